@@ -55,6 +55,8 @@ const shared = {
 
 export default defineConfig({
   test: {
+    // What was made ready for one run serves the next: most of a short run's time is this.
+    experimental: { fsModuleCache: true },
     projects: [
       {
         ...shared,

@@ -1,8 +1,8 @@
-import { call, delay, select, takeLatest } from 'typed-redux-saga';
+import { call, delay, select } from 'typed-redux-saga';
 import { onBackgroundStateChange } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { RootState } from '@/core/store/types';
-import { guarded } from '@/core/tasks/guarded';
+import { takeLatest } from '@/core/tasks/guarded';
 import { DownloadType, getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { minutes } from '@/measures/time';
 import { getMfdMirroringSessionID, getZorvikMirroringSessionID } from './mirroring/mirroringState';
@@ -40,15 +40,12 @@ const PATIENCE = minutes(1);
  * ends, and the phone may have joined another Wi-Fi and found them there.
  */
 export function* restInBackground() {
-  yield* takeLatest(
-    onBackgroundStateChange.match,
-    guarded(function* ({ payload }: ReturnType<typeof onBackgroundStateChange>) {
-      while (payload.isBackground) {
-        yield* delay(PATIENCE);
-        const state = yield* select();
-        if (!NEEDS.some((isNeeded) => isNeeded(state))) yield* call(restLinks);
-      }
-      yield* call(resumeLinks);
-    }),
-  );
+  yield* takeLatest(onBackgroundStateChange.match, function* ({ payload }) {
+    while (payload.isBackground) {
+      yield* delay(PATIENCE);
+      const state = yield* select();
+      if (!NEEDS.some((isNeeded) => isNeeded(state))) yield* call(restLinks);
+    }
+    yield* call(resumeLinks);
+  });
 }

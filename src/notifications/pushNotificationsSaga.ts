@@ -1,5 +1,5 @@
 import { buffers, eventChannel } from 'redux-saga';
-import { call, fork, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { call, fork, race, select, take } from 'typed-redux-saga';
 import { firstScreenStands, mainScreenStands } from '@/chart/modes/mainScreenStands';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { getHomeHarborIsSet } from '@/content/places/homeHarbor/homeHarbor';
@@ -9,7 +9,7 @@ import { getIsLoggedIn } from '@/core/session/accountSelectors';
 import { getUserSuccess, loginSuccess, logoutSuccess } from '@/core/session/authActions';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
-import { guarded } from '@/core/tasks/guarded';
+import { guarded, takeEach, takeEvery, takeLatest } from '@/core/tasks/guarded';
 import { platform } from '@/platform';
 import type { DeliveredNotification } from '@/platform/notifications/notifications';
 import { manageRemoteNotifications, receiveNotification } from './deliveries';
@@ -47,28 +47,25 @@ const receiveDelivered = guarded(function* () {
 });
 
 const followToken = guarded(function* () {
-  yield* takeEvery(
-    yield* call(tokenChanges),
-    guarded(() => run(configureFirebase())),
-  );
+  yield* takeEach(yield* call(tokenChanges), () => run(configureFirebase()));
 });
 
-const registerNewcomer = guarded(function* () {
+function* registerNewcomer() {
   // They come right after the action that says who signed in.
   yield* take(saveUserTokens.match);
   yield* run(configureFirebase(true));
-});
+}
 
-const onUserLoaded = guarded(function* () {
+function* onUserLoaded() {
   yield* run(planTips());
   yield* run(configureFirebase());
-});
+}
 
-const onReturn = guarded(function* ({ payload }: ReturnType<typeof onBackgroundStateChange>) {
+function* onReturn({ payload }: ReturnType<typeof onBackgroundStateChange>) {
   if (!payload.isBackground) {
     yield* run(setRemoteNotificationsEnabled());
   }
-});
+}
 
 function* harborOrNextStep() {
   if (!(yield* select(getHomeHarborIsSet))) {
@@ -76,11 +73,11 @@ function* harborOrNextStep() {
   }
 }
 
-const onNotification = guarded(function* ({ payload }: ReturnType<typeof FCMAddNotification>) {
+function* onNotification({ payload }: ReturnType<typeof FCMAddNotification>) {
   if (yield* isUserThere(harborOrNextStep)) {
     yield* run(manageRemoteNotifications(payload.notification));
   }
-});
+}
 
 /** What the application tells its user while it is closed, and what it hears from afar. */
 export function* pushNotificationsSaga() {

@@ -1,11 +1,11 @@
-import { all, call, put, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { all, call, put, select, take } from 'typed-redux-saga';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { activateAutoRouteMode, revertBuffer } from '@/content/routes/autoRoute/autoRouteState';
 import { ruroWeatherViewed } from '@/content/routes/editor/routeEvents';
 import { postRouteSuccess } from '@/content/routes/routesState';
 import { onBackgroundStateChange } from '@/core/location/locationState';
-import { guarded } from '@/core/tasks/guarded';
+import { takeEvery, takeLatest } from '@/core/tasks/guarded';
 import { SegmentLifeCycleEvents } from '@/core/telemetry/productAnalytics';
 import { segmentTrack } from '@/core/telemetry/reports';
 import { getAppLaunchCount } from '@/settings/rating/appRatingState';
@@ -43,7 +43,7 @@ function* followAutoRoute() {
 }
 
 function* autoroutingUsageAnalytics() {
-  yield* takeLatest(activateAutoRouteMode.match, guarded(followAutoRoute));
+  yield* takeLatest(activateAutoRouteMode.match, followAutoRoute);
 }
 
 function* weatherAlongTheRouteUsageAnalytics() {

@@ -1,4 +1,4 @@
-import { all, call, put, select, take, takeLatest } from 'typed-redux-saga';
+import { all, call, put, select, take } from 'typed-redux-saga';
 import { refreshTelvarTokenListener } from '@/chart/engine/engineEvents';
 import { initializeMap } from '@/chart/engine/telvarSaga';
 import { IS_TEST_BUILD } from '@/core/config/buildSettings';
@@ -12,6 +12,7 @@ import { storeTokensData } from '@/core/session/tokenStorage';
 import { getDeviceCountryCode, getDeviceLanguage } from '@/core/settings/deviceLocale';
 import { getUserSettings } from '@/core/settings/selectors';
 import { store } from '@/core/store/holder';
+import { takeLatest } from '@/core/tasks/guarded';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { languageChange, setLanguage } from '../language';

@@ -1,7 +1,7 @@
-import { call, put, select, takeLatest } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 import { getUserSuccess, putUserRollback, putUserSuccess } from '@/core/session/authActions';
 import { store } from '@/core/store/holder';
-import { guarded } from '@/core/tasks/guarded';
+import { takeLatest } from '@/core/tasks/guarded';
 import { modifyVisibilityOfChartSettingsCategories } from '../engine/mapManager';
 import { getDepthsToTakeOver } from './accountDepths';
 import {
@@ -20,15 +20,15 @@ import { restoreSettings } from './restoreSettings';
 
 const sendFilters = (filters: ChartFilters) => store().dispatch(updateTelvarChartConfiguration(filters));
 
-const sendStoredFilters = guarded(function* () {
+function* sendStoredFilters() {
   yield* call(sendFilters, (yield* select(getTelvarChartSettings)).filters);
-});
+}
 
 /** Each filter keeps its own switch, for the next time. */
-const switchFilterUsage = guarded(function* () {
+function* switchFilterUsage() {
   const { filters, filtersEnabled } = yield* select(getTelvarChartSettings);
   yield* call(sendFilters, filtersEnabled ? filters : disableTelvarChartFilters(filters));
-});
+}
 
 /** While filtering is off, the engine needs no word of a change. */
 function* changeFilters(changed: ChartFilters) {
@@ -39,18 +39,18 @@ function* changeFilters(changed: ChartFilters) {
   yield* put(change(changed));
 }
 
-const changeMaxDepth = guarded(function* () {
+function* changeMaxDepth() {
   const { filters, maxDepth } = yield* select(getTelvarChartSettings);
   yield* call(changeFilters, setTelvarChartFiltersMaxDepth(maxDepth, filters));
-});
+}
 
-const changeFilter = guarded(function* ({ payload }: ReturnType<typeof actions.changeFilterValue>) {
+function* changeFilter({ payload }: ReturnType<typeof actions.changeFilterValue>) {
   const { filterKey, enabled } = payload;
   const filter = (yield* select(getTelvarChartSettings)).filters[filterKey];
   if (filter) {
     yield* call(changeFilters, { [filterKey]: { ...filter, enabled } });
   }
-});
+}
 
 function* changeCategory(key: string, change: (category: ChartCategory) => ChartCategory) {
   const category = (yield* select(getTelvarChartSettings)).categories?.[key];
@@ -59,16 +59,14 @@ function* changeCategory(key: string, change: (category: ChartCategory) => Chart
   }
 }
 
-const changeRootCategory = guarded(function* ({
-  payload,
-}: ReturnType<typeof actions.changeRootCategoryVisibility>) {
+function* changeRootCategory({ payload }: ReturnType<typeof actions.changeRootCategoryVisibility>) {
   yield* changeCategory(payload.rootCategoryKey, (category) => withAllFeatures(category, payload.visible));
-});
+}
 
-const changeFeature = guarded(function* ({ payload }: ReturnType<typeof actions.changeCategoryVisibility>) {
+function* changeFeature({ payload }: ReturnType<typeof actions.changeCategoryVisibility>) {
   const { rootCategoryKey, categoryKey, visible } = payload;
   yield* changeCategory(rootCategoryKey, (category) => withFeature(category, categoryKey, visible));
-});
+}
 
 /** What the engine doesn't take stays as the user wants it, all the same. */
 function* sendCategories({ payload }: ReturnType<typeof actions.updateTelvarChartSettingsCategories>) {
@@ -77,14 +75,14 @@ function* sendCategories({ payload }: ReturnType<typeof actions.updateTelvarChar
 }
 
 /** The account may bring other depths while the chart is up, or not have taken those that the user chose. */
-const followDepths = guarded(function* () {
+function* followDepths() {
   const depths = yield* select(getDepthsToTakeOver);
   if (Object.keys(depths).length > 0) {
     yield* call(() => store().dispatch(updateTelvarChartConfiguration(depths)));
   }
-});
+}
 
-const reset = guarded(function* () {
+function* reset() {
   const { filters, categories } = yield* select(getTelvarChartSettings);
   yield* call(sendFilters, filters);
   if (categories) {
@@ -94,7 +92,7 @@ const reset = guarded(function* () {
     ]);
     yield* put(actions.updateTelvarChartSettingsCategories(Object.fromEntries(visible)));
   }
-});
+}
 
 /** Keeps the engine's settings and the stored ones alike. */
 export function* telvarChartSettingsSaga() {

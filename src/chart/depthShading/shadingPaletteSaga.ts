@@ -1,10 +1,10 @@
-import { call, put, select, takeLatest } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import type { DepthShadingParams } from '@/core/settings/userSettings';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
-import { guarded } from '@/core/tasks/guarded';
+import { takeLatest } from '@/core/tasks/guarded';
 import { t } from '@/i18n/texts';
 import { question } from '@/ui/dialogs/question';
 import { getMapStyleTypes } from '../camera/mapSelectors';
@@ -42,7 +42,7 @@ function* openPresetEditor(selectedOptionIndex: number) {
 const offerBathymetry = () =>
   question(t('custom_shading'), t('custom_shading_is_available_only_in_hrb'), t('yes'));
 
-const openSettings = guarded(function* () {
+function* openSettings() {
   if (!(yield* select(getMapStyleTypes)).includes(MapStyleType.HRB)) {
     if (!(yield* call(offerBathymetry))) {
       return;
@@ -56,33 +56,33 @@ const openSettings = guarded(function* () {
   }
   keep({ ...params, customDepthShadingEnabled: true });
   yield* call(openPresetEditor, 0);
-});
+}
 
-const switchUsage = guarded(function* ({ payload }: ReturnType<typeof actions.switchDepthShadingUsage>) {
+function* switchUsage({ payload }: ReturnType<typeof actions.switchDepthShadingUsage>) {
   const params = yield* select(getDepthShadingSetting);
   yield* call(keepAndShow, { ...params, customDepthShadingEnabled: payload.isEnabled });
-});
+}
 
-const changeOption = guarded(function* ({ payload }: ReturnType<typeof actions.changeDepthShadingOption>) {
+function* changeOption({ payload }: ReturnType<typeof actions.changeDepthShadingOption>) {
   const params = yield* select(getDepthShadingSetting);
   keep({ ...params, selectedOptionIndex: payload.optionIndex });
   store().dispatch(initChartSettingsUpdate());
-});
+}
 
-const saveOption = guarded(function* ({ payload }: ReturnType<typeof actions.saveDepthShadingParams>) {
+function* saveOption({ payload }: ReturnType<typeof actions.saveDepthShadingParams>) {
   const params = yield* select(getDepthShadingSetting);
   yield* call(keepAndShow, withSaved(params, payload.depthShadingOption, payload.modifiedOptionIndex));
   store().dispatch(clearSelectionAndResetBottomSheet());
-});
+}
 
-const deleteOption = guarded(function* ({ payload }: ReturnType<typeof actions.deleteDepthShadingOption>) {
+function* deleteOption({ payload }: ReturnType<typeof actions.deleteDepthShadingOption>) {
   const params = yield* select(getDepthShadingSetting);
   yield* call(keepAndShow, withoutOption(params, payload.selectedOptionIndex));
-});
+}
 
-const editPreset = guarded(function* ({ payload }: ReturnType<typeof actions.modifyPreset>) {
+function* editPreset({ payload }: ReturnType<typeof actions.modifyPreset>) {
   yield* call(openPresetEditor, payload.selectedOptionIndex);
-});
+}
 
 /** The user's own colours of the depths: kept with the account, shown by the engine. */
 export function* shadingPaletteSaga() {

@@ -1,7 +1,7 @@
-import { call, put, select, take, takeEvery } from 'typed-redux-saga';
+import { call, put, select, take } from 'typed-redux-saga';
 import { getValidLocation, onBackgroundStateChange } from '@/core/location/locationState';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
-import { guarded } from '@/core/tasks/guarded';
+import { guarded, takeEvery } from '@/core/tasks/guarded';
 import { getCamera } from '../camera/camera';
 import { getMapCameraZoom, getMapGeolocateState } from '../camera/mapSelectors';
 import { setCamera } from '../camera/mapState';

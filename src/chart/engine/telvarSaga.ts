@@ -1,4 +1,4 @@
-import { call, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { call, select, take } from 'typed-redux-saga';
 import { IS_TEST_BUILD } from '@/core/config/buildSettings';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { onBackgroundStateChange } from '@/core/location/locationState';
@@ -9,7 +9,7 @@ import { logoutSuccess } from '@/core/session/authActions';
 import { loginComplete } from '@/core/session/loginComplete';
 import { SESSION_STARTS } from '@/core/session/sessionStarts';
 import { perRun, store } from '@/core/store/holder';
-import { guarded } from '@/core/tasks/guarded';
+import { takeEvery, takeLatest } from '@/core/tasks/guarded';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { platform } from '@/platform';
 import { reStartTelvar, setJWTToken, stopTelvar, tellReachability } from './engineControl';
@@ -34,14 +34,14 @@ function* startNow() {
 }
 
 /** Starts the engine once the tokens of a new session are there. */
-const telvarStartedWorker = guarded(function* () {
+function* telvarStartedWorker() {
   yield* take(saveUserTokens.match);
   if (yield* select(getIsLoggedIn)) {
     yield* call(startNow);
   } else {
     delayed().isStart = true;
   }
-});
+}
 
 /** The map's chart comes from this device, with a network or without. iOS knows that by itself. */
 export const configureMapboxForTelvar = () => {
@@ -71,14 +71,12 @@ export const killTelvar = async (restart = false) => {
   }
 };
 
-const handleLogout = guarded(function* () {
+function* handleLogout() {
   yield* call(killTelvar);
-});
+}
 
 /** Written at once: a restart must not find the token that this one has replaced. */
-const handleRefreshQuarnJWTToken = guarded(function* ({
-  payload,
-}: ReturnType<typeof refreshUserQuarnTokenSuccess>) {
+function* handleRefreshQuarnJWTToken({ payload }: ReturnType<typeof refreshUserQuarnTokenSuccess>) {
   if (IS_TEST_BUILD) {
     return;
   }
@@ -86,24 +84,22 @@ const handleRefreshQuarnJWTToken = guarded(function* ({
   if (payload.quarnAccessToken) {
     setJWTToken(payload.quarnAccessToken);
   }
-});
+}
 
-const handleNetwork = guarded(function* ({ payload }: ReturnType<typeof setConnection>) {
+function* handleNetwork({ payload }: ReturnType<typeof setConnection>) {
   yield* call(tellReachability, Boolean(payload.isInternetReachable));
-});
+}
 
 /** The areas move into the newer storage while the application starts. It has to know of that then. */
-const upgradePacks = guarded(function* () {
+function* upgradePacks() {
   if (yield* select(getIsUpgradingPacks)) {
     yield* call(() => persistence().writeNow('telvar').catch(dispatchCatchError));
     yield* call(killTelvar, true);
   }
-});
+}
 
 /** iOS leaves the relay listening but deaf when the application was in the background. */
-const reInitTelvarAfterIosBackground = guarded(function* ({
-  payload,
-}: ReturnType<typeof onBackgroundStateChange>) {
+function* reInitTelvarAfterIosBackground({ payload }: ReturnType<typeof onBackgroundStateChange>) {
   const { chartEngine, device } = platform();
   if (device.os !== 'ios' || payload.isBackground) {
     return;
@@ -112,7 +108,7 @@ const reInitTelvarAfterIosBackground = guarded(function* ({
   if (isListening && (yield* select(getOfflinePackMode)) === OfflinePackMode.READY) {
     yield* call(reStartTelvar);
   }
-});
+}
 
 /** The life of the chart engine: when it starts, stops, starts anew, and what it is told meanwhile. */
 export function* telvarSaga() {

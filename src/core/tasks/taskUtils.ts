@@ -1,5 +1,6 @@
 import type { Action } from '@reduxjs/toolkit';
 import { actionChannel, call, delay, fork, take } from 'typed-redux-saga';
+import { guarded } from './guarded';
 
 /** Waits after one failure after another, in milliseconds. Make a new one after a success. */
 export function* retryTimeoutGenerator(): Generator<number, never, void> {
@@ -39,7 +40,7 @@ export function* takeEarliest<Matched extends Action, Extra extends unknown[]>(
   return yield* fork(function* earliest() {
     while (true) {
       const action = yield* take(match);
-      yield* call(() => worker(...extra, action));
+      yield* call(guarded(worker), ...extra, action);
     }
   });
 }
@@ -51,6 +52,6 @@ export function* takeOneAtMost<Matched extends Action & { payload: unknown }>(
 ) {
   const channel = yield* actionChannel<Matched>(match);
   const action = yield* take(channel);
-  yield* call(worker, action.payload);
+  yield* call(guarded(worker), action.payload);
   channel.close();
 }

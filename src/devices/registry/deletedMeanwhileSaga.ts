@@ -1,8 +1,8 @@
-import { select, takeEvery } from 'typed-redux-saga';
+import { select } from 'typed-redux-saga';
 import { answered } from '@/core/items/listReducer';
 import type { Commit } from '@/core/outbox/queuedChange';
 import { store } from '@/core/store/holder';
-import { guarded } from '@/core/tasks/guarded';
+import { takeEvery } from '@/core/tasks/guarded';
 import { ConnectedDevicesActionTypes } from './deviceActions';
 import { deleteFromCloud } from './deviceOperations';
 import { isSameDevice } from './knownUnit';
@@ -18,8 +18,5 @@ function* endRegistration({ payload, meta }: Commit<unknown>) {
 }
 
 export function* deletedMeanwhileSaga() {
-  yield* takeEvery(
-    answered<unknown>(ConnectedDevicesActionTypes.POST_DEVICE_SUCCESS).match,
-    guarded(endRegistration),
-  );
+  yield* takeEvery(answered<unknown>(ConnectedDevicesActionTypes.POST_DEVICE_SUCCESS).match, endRegistration);
 }

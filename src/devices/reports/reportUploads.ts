@@ -1,4 +1,4 @@
-import { call, delay, put, select, takeEvery } from 'typed-redux-saga';
+import { call, delay, put, select } from 'typed-redux-saga';
 import { REPORT_STORAGE } from '@/core/config/buildSettings';
 import { DEBUG_BACKGROUND_UPLOADER_USING_MOCK_S3 } from '@/core/developer/switches';
 import { getIsInternetReachable, setConnection } from '@/core/deviceState/connectivity';
@@ -9,6 +9,7 @@ import { getUserEmail, getUserId } from '@/core/session/accountSelectors';
 import { loginSuccess } from '@/core/session/authActions';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
+import { takeEvery } from '@/core/tasks/guarded';
 import { removeUploaderTask, requestUploadTask } from '@/core/transfers/uploader';
 import {
   getUploaderTask,

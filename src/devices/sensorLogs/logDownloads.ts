@@ -1,9 +1,10 @@
-import { call, put, select, takeEvery } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 import { writeLog } from '@/core/developer/debugLog';
 import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { errorMessageOf } from '@/core/errorMessage';
 import { store } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
+import { takeEvery } from '@/core/tasks/guarded';
 import { removeDownloadTask } from '@/core/transfers/downloader';
 import {
   type DownloaderTask,

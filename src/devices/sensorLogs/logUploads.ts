@@ -1,4 +1,4 @@
-import { call, put, select, takeEvery } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 import { SENSOR_LOG_SERVICE } from '@/core/config';
 import { getIsInternetReachable, setConnection } from '@/core/deviceState/connectivity';
 import { dialogWithMessage } from '@/core/dialogs/dialog';
@@ -9,6 +9,7 @@ import { freshAccountToken } from '@/core/session/accountToken';
 import { logoutSuccess } from '@/core/session/authActions';
 import { perRun, store } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { takeEvery } from '@/core/tasks/guarded';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { endDownloads } from '@/core/transfers/downloader';
 import { getDownloaderTask } from '@/core/transfers/downloaderState';

@@ -1,12 +1,12 @@
 import { eventChannel } from 'redux-saga';
-import { call, fork, select, takeEvery } from 'typed-redux-saga';
+import { call, fork, select } from 'typed-redux-saga';
 import { internalUserEmailCheck } from '@/core/developer/internalUsers';
 import { GET_ENABLE_DEVELOPER_DIALOG_WHEN_SHAKING } from '@/core/developer/toggles';
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getIsLoggedIn, getUserEmail } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
-import { guarded } from '@/core/tasks/guarded';
+import { guarded, takeEach } from '@/core/tasks/guarded';
 import { platform } from '@/platform';
 import { removeSharedStates } from './shareState';
 
@@ -22,18 +22,18 @@ const tidyUp = guarded(function* () {
   yield* call(removeSharedStates);
 });
 
-const showingDeveloperDialog = guarded(function* () {
+function* showingDeveloperDialog() {
   const route = navigationUtils.getCurrentRoute() ?? '';
   devWarn('Current Screen is: ', route);
   const isWanted = GET_ENABLE_DEVELOPER_DIALOG_WHEN_SHAKING() && (yield* select(getIsInternalUser));
   if (isWanted && !BEHIND_DIALOG.includes(route)) {
     navigationUtils.navigate(DIALOG);
   }
-});
+}
 
 /** Opens the developers' screen when one of the makers' own people shakes the phone. */
 export function* developerDialogSaga() {
   yield* fork(tidyUp);
   const shakes = eventChannel<'ShakeEvent'>((tell) => platform().onShake(() => tell('ShakeEvent')));
-  yield* takeEvery(shakes, showingDeveloperDialog);
+  yield* takeEach(shakes, showingDeveloperDialog);
 }

@@ -1,4 +1,4 @@
-import { call, takeEvery } from 'typed-redux-saga';
+import { call } from 'typed-redux-saga';
 import { getCardsFolder } from '@/chart/engine/start/initializeTelvar';
 import { responseCodeOf } from '@/chart/engine/telvarErrors';
 import {
@@ -13,6 +13,7 @@ import { getUserId } from '@/core/session/accountSelectors';
 import { logoutSuccess } from '@/core/session/authActions';
 import { perRun, store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
+import { takeEvery } from '@/core/tasks/guarded';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { getResolvablePromise } from '@/measures/time';
 import { reportDownloadCenters } from './downloadLog';

@@ -1,5 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
-import { call, fork, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { call, fork, put, race, select, take } from 'typed-redux-saga';
 import * as hints from '@/chart/hints/hintKeys';
 import {
   addHintToBundle,
@@ -23,7 +23,7 @@ import { reset } from '@/content/routes/lineEditor/editRouteState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { setUserSettingsState } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
-import { guarded } from '@/core/tasks/guarded';
+import { takeEvery, takeLatest } from '@/core/tasks/guarded';
 
 const show = (...bundle: string[]) => put(setHintsBundle(bundle));
 
@@ -139,6 +139,6 @@ export function* hintsSaga() {
     [startTrafficHintsGuide, singleHintTour(hints.SEE_FRIENDS_AROUND)],
   ] as const;
   for (const [start, tour] of tours) {
-    yield* takeLatest(start.match, guarded(tour));
+    yield* takeLatest(start.match, tour);
   }
 }

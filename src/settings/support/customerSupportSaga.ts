@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { call, put, select, takeLatest } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 import { isBrandedApp, NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
 import { closableAlert, dialog } from '@/core/dialogs/dialog';
 import { getValidLocation } from '@/core/location/locationState';
@@ -8,6 +8,7 @@ import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { getUserCountry, getUserData } from '@/core/session/accountSelectors';
 import { perRun } from '@/core/store/holder';
+import { takeLatest } from '@/core/tasks/guarded';
 import { t } from '@/i18n/texts';
 import * as support from './supportActions';
 

@@ -1,6 +1,7 @@
-import { put, select, spawn, takeEvery, takeLatest } from 'typed-redux-saga';
+import { put, select, spawn } from 'typed-redux-saga';
 import { setUserSettingsState } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
+import { takeEvery, takeLatest } from '@/core/tasks/guarded';
 import { removeDownloadTask } from '@/core/transfers/downloader';
 import { downloadWanted } from '@/core/transfers/downloaderState';
 import { GorlinModalType } from './gorlinModalTypes';

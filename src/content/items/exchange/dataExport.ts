@@ -1,5 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
-import { call, delay, put, select, spawn, takeLatest } from 'typed-redux-saga';
+import { call, delay, put, select, spawn } from 'typed-redux-saga';
 import { isDataManagementRootModeStack, onClose } from '@/chart/modes/listModes';
 import { APP_NAME } from '@/core/config/edition';
 import { dialog } from '@/core/dialogs/dialog';
@@ -7,7 +7,7 @@ import { errorMessageOf } from '@/core/errorMessage';
 import { httpStatusOf } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { logoutSuccess } from '@/core/session/authActions';
-import { guarded } from '@/core/tasks/guarded';
+import { takeLatest } from '@/core/tasks/guarded';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { noNetwork } from '@/ui/dialogs/notices';
@@ -96,5 +96,5 @@ function* work(action: Action) {
 
 /** Writes the GPX files that are asked for. Of several requests, the newest one wins, and a sign-out ends it. */
 export function* DataExport() {
-  yield* takeLatest([dataExportSetLoading.match, logoutSuccess.match], guarded(work));
+  yield* takeLatest([dataExportSetLoading.match, logoutSuccess.match], work);
 }

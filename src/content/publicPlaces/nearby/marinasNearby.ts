@@ -1,10 +1,11 @@
-import { call, delay, fork, put, select, take, takeLatest } from 'typed-redux-saga';
+import { call, delay, fork, put, select, take } from 'typed-redux-saga';
 import { NEWS_OF_POSITION } from '@/chart/camera/mapTask';
 import { getIsSelectedItemNewPlace } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getIsInternetReachable, setConnection } from '@/core/deviceState/connectivity';
 import { getValidLocation } from '@/core/location/locationState';
 import { changesFirst } from '@/core/outbox/changesFirst';
+import { takeLatest } from '@/core/tasks/guarded';
 import { retryTimeoutGenerator } from '@/core/tasks/taskUtils';
 import { i18n } from '@/i18n/texts';
 import { type Coordinates, getDistanceToCoordinates } from '@/measures/geodesy';

@@ -1,11 +1,11 @@
-import { call, put, select, takeEvery } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 import { getMapDetailCruisingGuideState, getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
 import { MAP_DETAIL_STATES, setCamera, setCruisingGuideVisible } from '@/chart/camera/mapState';
 import { getLocationCoordinates } from '@/core/location/locationState';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
 import { perRun } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
-import { guarded } from '@/core/tasks/guarded';
+import { takeEvery } from '@/core/tasks/guarded';
 import { i18n } from '@/i18n/texts';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
 import { getReadableResults, NavilyPlaceCategoryType } from './partnerData';
@@ -51,7 +51,7 @@ function* searchAroundMap() {
 }
 
 /** Follows the user, not what the application does with the map. */
-const navilyEnrichmentSaga = guarded(function* ({ payload }: ReturnType<typeof setCamera>) {
+function* navilyEnrichmentSaga({ payload }: ReturnType<typeof setCamera>) {
   const isWanted =
     payload.userInitiated &&
     (yield* select(getIsLoggedIn)) &&
@@ -59,16 +59,16 @@ const navilyEnrichmentSaga = guarded(function* ({ payload }: ReturnType<typeof s
   if (isWanted) {
     yield* searchAroundMap();
   }
-});
+}
 
-const switchGuide = guarded(function* ({ payload }: ReturnType<typeof setCruisingGuideVisible>) {
+function* switchGuide({ payload }: ReturnType<typeof setCruisingGuideVisible>) {
   if (payload.visible === MAP_DETAIL_STATES.DISABLED) {
     searched().around = undefined;
     yield* put(navilyPublicPlacesSetData([]));
   } else if (payload.visible === MAP_DETAIL_STATES.ENABLED) {
     yield* searchAroundMap();
   }
-});
+}
 
 /** Keeps the ports and anchorages of the partner's cruising guide around the part of the chart that the user looks at. */
 export function* navilyEnrichment() {

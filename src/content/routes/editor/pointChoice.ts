@@ -1,4 +1,4 @@
-import { call, delay, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import { centralizeCameraToGeometry } from '@/chart/camera/cameraActions';
 import { getIsLocationTracking, getMiddleOfMap } from '@/chart/camera/mapSelectors';
 import { geolocateStop } from '@/chart/camera/mapState';
@@ -16,7 +16,7 @@ import { getValidLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { store } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
-import { guarded } from '@/core/tasks/guarded';
+import { takeEvery, takeLatest } from '@/core/tasks/guarded';
 import { t } from '@/i18n/texts';
 import { roundDegrees } from '@/measures/coordinates';
 import type { Coordinates } from '@/measures/geodesy';
@@ -275,24 +275,21 @@ function* takeFromMap({ payload }: ReturnType<typeof selectFromMap>) {
 }
 
 export function* pointChoiceSaga() {
-  yield* takeLatest(selectLocationPoint, guarded(takeFoundPoint));
-  yield* takeLatest(selectHomeHarbor, guarded(takeHarbor));
-  yield* takeLatest(selectCurrentLocation, guarded(takeBoat));
-  yield* takeLatest(selectFromMap, guarded(takeFromMap));
-  yield* takeLatest(actions.onChooseSelection, guarded(typeCoordinates));
-  yield* takeLatest(
-    actions.onChoosePoint,
-    guarded(({ payload }: ReturnType<typeof actions.onChoosePoint>) => show(payload.coordinates)),
-  );
-  yield* takeLatest(actions.onSelectPoint, guarded(selectPoint));
-  yield* takeEvery(actions.onUpdatePoint, guarded(updatePoint));
-  yield* takeEvery(actions.onExtraPoint, guarded(addExtraPoint));
-  yield* takeLatest(actions.navigateToChooseSelection, guarded(openChoice));
-  yield* takeLatest(actions.onEditRoutePoint, guarded(editPoint));
+  yield* takeLatest(selectLocationPoint, takeFoundPoint);
+  yield* takeLatest(selectHomeHarbor, takeHarbor);
+  yield* takeLatest(selectCurrentLocation, takeBoat);
+  yield* takeLatest(selectFromMap, takeFromMap);
+  yield* takeLatest(actions.onChooseSelection, typeCoordinates);
+  yield* takeLatest(actions.onChoosePoint, ({ payload }) => show(payload.coordinates));
+  yield* takeLatest(actions.onSelectPoint, selectPoint);
+  yield* takeEvery(actions.onUpdatePoint, updatePoint);
+  yield* takeEvery(actions.onExtraPoint, addExtraPoint);
+  yield* takeLatest(actions.navigateToChooseSelection, openChoice);
+  yield* takeLatest(actions.onEditRoutePoint, editPoint);
   // None of the choices may be lost while the router is busy with another.
-  yield* takeEvery(actions.navigateToSetToFrom, guarded(showForm));
-  yield* takeLatest(actions.onReversePoints, guarded(reverse));
-  yield* takeLatest(actions.onConfirmRoute, guarded(confirm));
-  yield* takeLatest(selectSBC, guarded(takeTypedCoordinates));
-  yield* takeLatest(onBack, guarded(leaveTypedCoordinates));
+  yield* takeEvery(actions.navigateToSetToFrom, showForm);
+  yield* takeLatest(actions.onReversePoints, reverse);
+  yield* takeLatest(actions.onConfirmRoute, confirm);
+  yield* takeLatest(selectSBC, takeTypedCoordinates);
+  yield* takeLatest(onBack, leaveTypedCoordinates);
 }

@@ -1,20 +1,9 @@
 import { type Action, createAction, isAnyOf } from '@reduxjs/toolkit';
 import type { Buffer } from 'redux-saga';
-import {
-  actionChannel,
-  call,
-  delay,
-  flush,
-  fork,
-  put,
-  race,
-  select,
-  take,
-  takeEvery,
-} from 'typed-redux-saga';
+import { actionChannel, call, delay, flush, fork, put, race, select, take } from 'typed-redux-saga';
 import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import { guarded } from '@/core/tasks/guarded';
+import { takeEvery } from '@/core/tasks/guarded';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import {
@@ -368,10 +357,7 @@ export function* renamePoint(routePlaceId: string, title: string) {
 
 export function* routeEditsSaga() {
   yield* fork(editsSaga);
-  yield* takeEvery(
-    onRenameRoutePlace,
-    guarded(function* ({ payload }: ReturnType<typeof onRenameRoutePlace>) {
-      yield* renamePoint(payload.routePlaceId, payload.title);
-    }),
-  );
+  yield* takeEvery(onRenameRoutePlace, function* ({ payload }) {
+    yield* renamePoint(payload.routePlaceId, payload.title);
+  });
 }

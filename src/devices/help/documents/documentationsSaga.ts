@@ -1,9 +1,9 @@
-import { all, call, put, select, takeEvery } from 'typed-redux-saga';
+import { all, call, put, select } from 'typed-redux-saga';
 import { getIsOnline } from '@/core/deviceState/connectivity';
 import { getQzrDocumentationIsUpdated } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
-import { guarded } from '@/core/tasks/guarded';
+import { guarded, takeEvery } from '@/core/tasks/guarded';
 import { fileSize } from '@/core/transfers/fileSize';
 import { platform } from '@/platform';
 import { getFileName } from './deviceDocuments';

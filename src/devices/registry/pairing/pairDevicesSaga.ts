@@ -1,5 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
-import { actionChannel, all, call, delay, put, race, select, take, takeEvery } from 'typed-redux-saga';
+import { actionChannel, all, call, delay, put, race, select, take } from 'typed-redux-saga';
 import { isClientId, localGuid } from '@/core/ids';
 import { answered } from '@/core/items/listReducer';
 import { devWarn } from '@/core/liveLog/developmentLog';
@@ -9,7 +9,7 @@ import { freshAccountToken } from '@/core/session/accountToken';
 import { logoutSuccess } from '@/core/session/authActions';
 import { perRun, store } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
-import { guarded } from '@/core/tasks/guarded';
+import { takeEvery } from '@/core/tasks/guarded';
 import { isRecord } from '@/platform/isRecord';
 import { showGenericError } from '@/ui/dialogs/notices';
 import { deviceModelIsLorvex } from '../../device/models';
@@ -142,5 +142,5 @@ const { POST_DEVICE_SUCCESS, DELETE_DEVICE_SUCCESS } = ConnectedDevicesActionTyp
 const { UNPAIR_DEVICE_FAILED } = PairDeviceActionTypes;
 
 export function* pairDevicesSaga() {
-  yield* takeEvery([POST_DEVICE_SUCCESS, DELETE_DEVICE_SUCCESS, UNPAIR_DEVICE_FAILED], guarded(updatePair));
+  yield* takeEvery([POST_DEVICE_SUCCESS, DELETE_DEVICE_SUCCESS, UNPAIR_DEVICE_FAILED], updatePair);
 }

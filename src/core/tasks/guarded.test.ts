@@ -1,0 +1,24 @@
+import { createAction } from '@reduxjs/toolkit';
+import { runSaga, stdChannel } from 'redux-saga';
+import { expect, it } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { takeEvery, takeLatest } from './guarded';
+
+it('goes on with every task after a worker has failed, whichever way', async () => {
+  await Run.start();
+  const fail = createAction('FAIL');
+  const work = createAction<string>('WORK');
+  const done: string[] = [];
+  const channel = stdChannel();
+  runSaga({ channel }, function* () {
+    yield* takeEvery(fail, () => {
+      throw new Error('At once');
+    });
+    yield* takeLatest(fail, () => Promise.reject(new Error('Later')));
+    yield* takeEvery(work, ({ payload }) => done.push(payload));
+  });
+  channel.put(fail());
+  await Promise.resolve();
+  channel.put(work('the next one'));
+  expect(done).toEqual(['the next one']);
+});
