@@ -17,7 +17,6 @@ import { FCMAddNotification } from './push/pushNotificationsState';
 import { configureFirebase, setRemoteNotificationsEnabled } from './push/pushRegistration';
 import { planTips } from './tips';
 
-// On the store itself, so that the outbox hears of it.
 const run = (thunk: AppThunk<unknown>) => call(() => store().dispatch(thunk));
 
 /** Also the one that launched the application. */

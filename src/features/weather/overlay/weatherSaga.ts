@@ -172,7 +172,6 @@ function* onWeatherForecastVisited({ routeName }: ScreenOpened) {
   }
   if (settings.weatherBannerDismissed) {
     const weatherVisitsCount = settings.weatherVisitsCount + 1;
-    // On the store itself, so that the outbox hears of it.
     yield* call(() => store().dispatch(updateUserSettings({ weatherVisitsCount })));
   }
   if (INVITED_VISITS.includes((yield* select(getUserSettings)).weatherVisitsCount)) {

@@ -41,12 +41,11 @@ const save =
   (weatherPreferences: WeatherPreferences): AppThunk =>
   (dispatch) => {
     dispatch(weatherPreferencesAnalytics(weatherPreferences));
-    // On the store itself, so that the outbox hears of it.
-    store().dispatch(updateUserSettings({ weatherPreferences }));
+    dispatch(updateUserSettings({ weatherPreferences }));
   };
 
 /** Who has moved a thumb needs no reminder. */
-const cancelReminder = (): AppThunk => (_dispatch, getState) => {
+const cancelReminder = (): AppThunk => (dispatch, getState) => {
   const { tailoredWeather } = getUserSettings(getState()).notificationScheduledAt;
   if (tailoredWeather === NotificationStates.cancelled) {
     return;
@@ -54,7 +53,7 @@ const cancelReminder = (): AppThunk => (_dispatch, getState) => {
   platform()
     .notifications.cancel(TAILORED_WEATHER)
     .catch(() => {});
-  store().dispatch(resetLocalNotification('tailoredWeather', NotificationStates.cancelled));
+  dispatch(resetLocalNotification('tailoredWeather', NotificationStates.cancelled));
 };
 
 interface SliderProps {

@@ -9,7 +9,6 @@ const withDismissal = (weatherBannerDismissed: boolean) => () => ({ payload: { w
 export const dismissWeatherBanner = createAction('NAVIGATION/DISMISS_WEATHER_BANNER', withDismissal(true));
 export const showWeatherBanner = createAction('NAVIGATION/SHOW_WEATHER_BANNER', withDismissal(false));
 
-// On the store itself, so that the outbox hears of it.
 const save = (change: Parameters<typeof updateUserSettings>[0]) =>
   call(() => store().dispatch(updateUserSettings(change)));
 
