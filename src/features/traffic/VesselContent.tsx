@@ -1,13 +1,16 @@
-import { useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { FullInspectorContentSection, InspectorListItemSimple } from '@/chart/inspector/contentParts';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { getSpeedUnit } from '@/core/settings/selectors';
+import { seconds } from '@/measures/time';
 import type { SpeedUnit } from '@/measures/units';
+import { useForceUpdateInterval } from '@/ui/paper';
 import { getVesselRows } from './vesselRows';
 
 export const RadarContent = ({ item, speedUnit }: { item: SelectedItem; speedUnit: SpeedUnit }) => {
-  const rows = useMemo(() => getVesselRows(item, speedUnit, Date.now()), [item, speedUnit]);
+  // A silent vessel's report grows older all the same.
+  useForceUpdateInterval(seconds(10));
+  const rows = getVesselRows(item, speedUnit, Date.now());
   return (
     <FullInspectorContentSection isLast>
       {rows.map(({ label, value }, index) => (

@@ -38,6 +38,19 @@ export const computeLengthLabel = (
   return `${shown} ${texts.t(key)}`;
 };
 
+/** Of what hangs over the water: never higher than it is. */
+export const computeClearanceLabel = (kilometres: number, unit: DistanceUnit, texts: TextLookup): string => {
+  if (kilometres > LONGEST_SHORT_LENGTH_KM) {
+    return computeLengthLabel(kilometres, unit, texts);
+  }
+  const isFeet = unit === DISTANCE_UNITS.FEET;
+  const metres = kilometres * UNIT_CONVERSION.KM_TO_METER;
+  const height = isFeet ? metres * UNIT_CONVERSION.METER_TO_FEET : metres;
+  // Binary fractions may miss a whole tenth by a hair.
+  const tenths = Math.floor(Number((10 * height).toFixed(6)));
+  return `${tenths / 10} ${texts.t(isFeet ? 'ft' : 'mt')}`;
+};
+
 export const distanceString = (line: readonly Coordinates[], unit: DistanceUnit, texts: TextLookup): string =>
   computeLengthLabel(getDistanceForCoordinates(line), unit, texts);
 

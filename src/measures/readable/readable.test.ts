@@ -143,6 +143,15 @@ describe('lengths, speeds and bearings', () => {
   });
 
   it.each([
+    [0.0185, 'meters', '18.5 m'],
+    [0.01859, 'meters', '18.5 m'],
+    [0.0041, 'meters', '4.1 m'],
+    [0.0185, 'feet', '60.6 ft'],
+  ] as const)('a bridge of %d km is told in %s as no higher than it is: %s', (kilometres, unit, text) => {
+    expect(readable.computeClearanceLabel(kilometres, unit, texts)).toBe(text);
+  });
+
+  it.each([
     [359.6, true, '360°'],
     [-10, true, '350°'],
     [-0.4, false, '0°'],

@@ -11,7 +11,7 @@ import {
   nearestPointOnLine,
   positionAlong,
 } from '@/measures/geodesy';
-import { computeLengthLabel } from '@/measures/readable';
+import { computeClearanceLabel } from '@/measures/readable';
 import type { DistanceUnit } from '@/measures/units';
 import type { AutoRouteProfile } from '../editor/autoLeg';
 import type { RouterFeature } from '../legsGroups';
@@ -209,7 +209,7 @@ export const getRoutesWarningCallouts = (
     clearance?: number | null,
   ): WarningCallout => {
     const overhead = clearance && clearance > 0 ? clearance : null;
-    const text = overhead === null ? null : computeLengthLabel(overhead, unit, texts);
+    const text = overhead === null ? null : computeClearanceLabel(overhead, unit, texts);
     return { ...pointFeature(coordinates, {}), properties: { routeId, type, overhead, text } };
   };
   return routes.flatMap(({ properties: { id }, legs, obstacles }) => [

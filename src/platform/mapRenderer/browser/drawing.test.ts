@@ -6,6 +6,7 @@ import { carryOver } from './carryOver';
 import { changeChart, fetchStyle } from './changeChart';
 import { featureChanges } from './featureChanges';
 import { cameraFor } from './fitting';
+import { Overlay } from './overlay';
 import { setSettings } from './settings';
 
 const chart = (layers: string, sources = 'chart'): StyleSpecification => ({
@@ -31,6 +32,36 @@ it.each([
   const ours = { sources: new Set(['ours']), layers: new Set('places weather a b tint anchor'.split(' ')) };
   const { layers } = carryOver(chart(shown, 'chart ours old'), chart(next), ours);
   expect(layers.map(({ id }) => id).join(' ')).toBe(expected);
+});
+
+/** A map that knows nothing but which layer lies over which. */
+const plainMap = (...order: string[]) => {
+  const sources = new Set<string>();
+  return {
+    on: (type: string, listener: () => void) => type === 'style.load' && listener(),
+    once: () => {},
+    getLayersOrder: () => order,
+    getLayer: (id: string) => order.includes(id),
+    getSource: (id: string) => sources.has(id),
+    addSource: (id: string) => sources.add(id),
+    addLayer: ({ id }: { id: string }, under?: string) =>
+      order.splice(under ? order.indexOf(under) : order.length, 0, id),
+    removeLayer: (id: string) => order.splice(order.indexOf(id), 1),
+  };
+};
+
+it('lifts a route over the wind when it is asked for there', async () => {
+  const map = plainMap('sea', 'names');
+  const overlay = new Overlay();
+  Reflect.apply(overlay.attach, overlay, [map]);
+  const route = { id: 'route', type: 'line', style: {} } as const;
+  overlay.setLayer({ ...route, belowLayerID: 'names' });
+  await Promise.resolve();
+  overlay.removeLayer('route');
+  overlay.setLayer({ ...route, aboveLayerID: 'names' });
+  overlay.setLayer({ id: 'wind', type: 'raster', style: {}, belowLayerID: 'names' });
+  await Promise.resolve();
+  expect(map.getLayersOrder()).toEqual(['sea', 'wind', 'names', 'route']);
 });
 
 const place = (id: number, title = ''): Feature => ({

@@ -13,6 +13,9 @@ export interface Source {
   data?: FeatureCollection;
 }
 
+/** What a layer has from its beginning to its end: where it changes, another layer takes its place. */
+const FIXED = ['source', 'type', 'aboveLayerID', 'belowLayerID'] as const;
+
 const NOTHING = { width: 1, height: 1, data: new Uint8Array(4) };
 
 /**
@@ -134,7 +137,7 @@ export class Overlay {
   private removeLayers(map: GlMap) {
     for (const [id, layer] of this.drawn.layers) {
       const wanted = this.wanted.layers.get(id);
-      if (wanted?.source !== layer.source || wanted?.type !== layer.type) {
+      if (!wanted || FIXED.some((property) => wanted[property] !== layer[property])) {
         map.removeLayer(id);
         this.drawn.layers.delete(id);
       }
