@@ -13,13 +13,12 @@ import {
   changedItems,
   type ItemEdit,
   type ItemEdits,
-  keyOf,
   takenOver,
   withFieldsOf,
   withItems,
 } from './itemEdits';
 import { editedAnew, groundAfter, groundInCloud } from './merging';
-import { itemFound } from './outboxActions';
+import { itemsFound } from './outboxActions';
 import {
   type ChangeRule,
   changeRule,
@@ -233,11 +232,15 @@ const joinedDownload = (before: RootState, after: RootState, kind: ItemListKind)
   return { ...state, offline: { ...state.offline, fresh: { ...fresh, [name]: Date.now() } } };
 };
 
-/** What waits is laid over an item that the cloud had already. */
-const joinedItem = (state: RootState, name: string, copy: Item): RootState => {
+/** What waits is laid over items that the cloud had already. */
+const joinedItems = (state: RootState, name: string, copies: readonly Item[]): RootState => {
   const kind = itemLists().find((list) => list.name === name);
-  const ours = itemsIn(state, name).find((item) => keyOf(item) === keyOf(copy)) ?? null;
-  return kind ? rebuilt(state, kind, new Map([[keyOf(copy), kind.fromCloud(copy, ours)]])) : state;
+  const ours = byKey(itemsIn(state, name));
+  const cloud = [...byKey(copies)].map(([key, copy]): [string, Item | null] => [
+    key,
+    kind?.fromCloud(copy, ours.get(key) ?? null) ?? copy,
+  ]);
+  return kind ? rebuilt(state, kind, new Map(cloud)) : state;
 };
 
 /** Entries that left without an answer take what they knew along. */
@@ -279,8 +282,8 @@ export const enhanceOffline =
     if (restored.match(action)) {
       return itemLists().reduce(withWaiting, next);
     }
-    if (itemFound.match(action)) {
-      return joinedItem(next, action.payload.name, action.payload.copy);
+    if (itemsFound.match(action)) {
+      return joinedItems(next, action.payload.name, action.payload.copies);
     }
     return withoutOldKnowledge(state, isSignIn(action) ? ofOwner(state, next) : settled(state, next, action));
   };

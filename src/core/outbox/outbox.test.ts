@@ -854,6 +854,54 @@ describe('the outbox', () => {
   });
 
   it.each([
+    ['a new place', 'here', ['Reef']],
+    ['a new place', 'elsewhere', ['Reef']],
+    ['an import', 'here', ['Reef', 'Mole']],
+    ['an import', 'elsewhere', ['Reef', 'Mole']],
+  ])(
+    'keeps the last name of %s, given %s, though its creation was never answered',
+    async (_what, last, names) => {
+      let inCloud: Place[] = [];
+      answer = ({ method, body }) => {
+        const [item, ...others]: Place[] = body ? [JSON.parse(String(body))].flat() : [];
+        if (method === 'POST' && inCloud.length === 0) {
+          inCloud = [item, ...others].map((place) => ({ ...place, _id: `server-${place?.title}` }));
+          throw new TypeError('Network request failed');
+        }
+        if (method === 'PUT') {
+          inCloud = inCloud.map((known) => (item && known._id === item._id ? item : known));
+        }
+        return [200, names.length > 1 || method === 'GET' ? inCloud : inCloud[0]];
+      };
+      const rename = async (title: string) => {
+        const reef = application.store.getState().places.places.find(({ color_id }) => color_id === 1);
+        save({ ...reef, title });
+        await vi.advanceTimersByTimeAsync(60_000);
+      };
+      const [reef, ...others] = names.map((title, index) => ({ title, color_id: index + 1 }));
+      phone.setOnline(true);
+      application.store.dispatch(
+        others.length > 0 ? postPlaces([{ ...reef }, ...others]) : postPlace({ ...reef }),
+      );
+      await vi.advanceTimersByTimeAsync(1);
+      phone.setOnline(false);
+      await rename('Skerry');
+      const updated_at = new Date().toISOString();
+      inCloud = inCloud.map((known) =>
+        known.color_id === 1 ? { ...known, title: 'Wall', updated_at } : known,
+      );
+      await vi.advanceTimersByTimeAsync(60_000);
+      if (last === 'here') {
+        await rename('Rock');
+      }
+      phone.setOnline(true);
+      await vi.advanceTimersByTimeAsync(60_000);
+      const expected = [last === 'here' ? 'Rock' : 'Wall', ...names.slice(1)].sort();
+      expect([titles().sort(), inCloud.map(({ title }) => title).sort()]).toEqual([expected, expected]);
+    },
+  );
+
+  it.each([
     ['an import', (places: Place[]) => postPlaces(places), 1],
     [
       "a chartplotter's places",

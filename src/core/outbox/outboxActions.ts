@@ -37,8 +37,10 @@ export interface StoredItem {
 }
 export const itemsStored = createAction<StoredItem[], 'OUTBOX/ITEMS_STORED'>('OUTBOX/ITEMS_STORED');
 
-/** The cloud has told of one item what it has: it goes by the name of its list. */
-export const itemFound = createAction<{ name: string; copy: Item }, 'OUTBOX/ITEM_FOUND'>('OUTBOX/ITEM_FOUND');
+/** The cloud has told of some items what it has: they go by the name of their list. */
+export const itemsFound = createAction<{ name: string; copies: Item[] }, 'OUTBOX/ITEMS_FOUND'>(
+  'OUTBOX/ITEMS_FOUND',
+);
 
 /** The request of a change is another one from now on. */
 export const requestChanged = createAction<

@@ -8,7 +8,7 @@ import { restored } from '../persistence/restoreAction';
 import { logoutSuccess } from '../session/authActions';
 import { isSignIn } from '../session/sessionStarts';
 import { adoptServerIds } from './adoptServerIds';
-import { editSent, type ItemEdits, takenOver } from './itemEdits';
+import { editSent, type ItemEdit, type ItemEdits, takenOver } from './itemEdits';
 import {
   asideDue,
   changeDropped,
@@ -92,10 +92,16 @@ const withEdits = (change: QueuedChange, edits: ItemEdits): QueuedChange => ({
 
 /** What the cloud may have of it from now on, though no answer comes. */
 const leaving = (change: QueuedChange): QueuedChange => {
-  const lists = Object.entries(change.meta.edits ?? {});
-  return lists.every(([, edits]) => edits.every((edit) => edit === editSent(edit)))
+  const isCreation = change.meta.offline.effect.opts.method === 'POST';
+  const sent = Object.entries(change.meta.edits ?? {}).map(([name, edits]): [string, ItemEdit[]] => [
+    name,
+    edits.map((edit) => editSent(edit, isCreation)),
+  ]);
+  return sent.every(([name, edits]) =>
+    edits.every((edit, index) => edit === change.meta.edits?.[name]?.[index]),
+  )
     ? change
-    : withEdits(change, Object.fromEntries(lists.map(([name, edits]) => [name, edits.map(editSent)])));
+    : withEdits(change, Object.fromEntries(sent));
 };
 
 const itemId = ({ payload }: ChangeRequest) => payload?._id;

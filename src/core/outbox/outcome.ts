@@ -15,7 +15,7 @@ import {
   changeSplit,
   defaultCommit,
   defaultRollback,
-  itemFound,
+  itemsFound,
   itemsStored,
   requestChanged,
   sendAgain,
@@ -78,22 +78,22 @@ const isItem = (answer: unknown): answer is Item =>
   isRecord(answer) && typeof answer._id === 'string' && typeof answer.client_id === 'string';
 
 /**
- * A creation whose first answer was lost is answered, when it is sent again, with the item as it is in the cloud by then.
- * Tells whether something has to follow: what was changed here since the first time.
+ * A creation whose first answer was lost is answered, when it is sent again, with the items as they are in the cloud by
+ * then. Tells whether something has to follow: what was changed here since the first time. Of several items created
+ * together, changes of their own bring that.
  */
 const isOutdated =
   (change: QueuedChange, answer: unknown): AppThunk<boolean> =>
   (dispatch, getState) => {
     const { edits = {}, offline } = change.meta;
-    const [copy, ...others] = [answer].flat();
-    const name = Object.keys(edits).find((list) =>
-      edits[list]?.some(({ key }) => isItem(copy) && key === keyOf(copy)),
-    );
-    if (offline.effect.opts.method !== 'POST' || others.length > 0 || !name || !isItem(copy)) {
+    const copies = [answer].flat().filter(isItem);
+    const keys = new Set(copies.map(keyOf));
+    const name = Object.keys(edits).find((list) => edits[list]?.some(({ key }) => keys.has(key)));
+    if (offline.effect.opts.method !== 'POST' || !name) {
       return false;
     }
-    dispatch(itemFound({ name, copy }));
-    return hasNews(getState(), ofNow(getState(), change));
+    dispatch(itemsFound({ name, copies }));
+    return copies.length === 1 && hasNews(getState(), ofNow(getState(), change));
   };
 
 /** `wasSentBefore`: the cloud may have taken the change already, in an earlier version. */
