@@ -151,8 +151,8 @@ const pictureOf = (percent: number, rises: boolean) => {
 export const getTideStationIcon = (level: number, range: number, rises: boolean) =>
   pictureOf(level >= range ? 100 : getPercantageDifference(range, Math.max(0, level)), rises);
 
-/** The same for a whole day, at this moment. */
-export const getPresentTideIcon = (today: TideStationData): string => {
+/** The same for a whole day, at this moment; nothing for a day without tides. */
+export const getPresentTideIcon = (today: TideStationData): string | undefined => {
   const { prediction } = today;
   const closest = getClosestPredictionWithIndex(prediction);
   // At the end of the day its last height stands for the present.
@@ -160,7 +160,7 @@ export const getPresentTideIcon = (today: TideStationData): string => {
   const present = prediction[index];
   const extremes = getExtremes(today);
   if (!present || !extremes) {
-    throw new Error(`Station ${today.station_id} has no tides`);
+    return undefined;
   }
   const next = prediction[index + 1];
   const rises = next ? next.height > present.height : present.height > (prediction[index - 1]?.height ?? 0);

@@ -10,6 +10,7 @@ import {
 import { TELVAR_PROXY_URL } from '@/core/config';
 import { getIsTidesAndCurrentsOffline } from '@/core/remoteFlags/remoteFlags';
 import { HTTP_METHODS, networkRequest } from '@/core/rest';
+import { fetchOptsWithToken } from '@/core/rest/storeRequests';
 import type { RootState } from '@/core/store/types';
 
 interface Answer<Row> {
@@ -23,6 +24,7 @@ const getTideStationsOnline = async (bounds: Corners): Promise<TideStation[]> =>
     const { results } = await networkRequest<Answer<TideStation>>(
       `${STATIONS}?${getQueryParamsFromBounds(bounds)}`,
       HTTP_METHODS.GET,
+      fetchOptsWithToken(HTTP_METHODS.GET),
     );
     return results ?? [];
   } catch {
@@ -34,6 +36,7 @@ const getTideStationDataOnline = async (id: string, time?: number) => {
   const { results } = await networkRequest<Answer<TideStationData>>(
     `${STATIONS}${path`/${id}`}?${getDateQueryParams(time)}`,
     HTTP_METHODS.GET,
+    fetchOptsWithToken(HTTP_METHODS.GET),
   );
   return results?.[0];
 };

@@ -1,15 +1,19 @@
-import { all, call, cancelled, put, select } from 'typed-redux-saga';
+import isEqual from 'fast-deep-equal';
+import { all, call, cancelled, delay, fork, put, select } from 'typed-redux-saga';
 import { setCamera } from '@/chart/camera/mapState';
 import { getBoundsForPoint } from '@/chart/camera/viewport';
-import type { Corners, TideStation } from '@/chart/engine/relayCalls';
+import type { Corners, TideStation, TideStationData } from '@/chart/engine/relayCalls';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { TIDE_STATION_TYPES } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getIsTidesAndCurrentsEnabled } from '@/core/remoteFlags/remoteFlags';
+import { getUserToken } from '@/core/rest/userTokens';
 import { getVerticalUnitsSetting } from '@/core/settings/selectors';
-import { takeLatest } from '@/core/tasks/guarded';
+import { perRun } from '@/core/store/holder';
+import { guarded, takeLatest } from '@/core/tasks/guarded';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import { fiveMinutes } from '@/measures/time';
 import { setSearchWeatherLocation } from '../forecast/weatherState';
 import { getPresentTideIcon, toStationInfo, withOtherDay } from './predictions';
 import { getSource } from './stationSource';
@@ -22,17 +26,28 @@ const CLOSE = 10;
 const isFilled = (bounds: readonly (readonly (number | null)[])[]): bounds is Corners =>
   bounds.every((corner) => corner.length > 1 && corner.every((value) => value !== null));
 
-/** One station without tides leaves the others on the chart. */
-const toPoint = async (
-  { tide_id, name, position }: TideStation,
+/** A station of the chart, with the tides of the day that was fetched for it. */
+interface StationDay {
+  station: TideStation;
+  date: string;
+  tides?: TideStationData;
+}
+const chart = perRun<{ stations: readonly StationDay[] }>(() => ({ stations: [] }));
+
+const today = () => new Date().toDateString();
+const fetchToday = async (
+  station: TideStation,
   { getDay }: ReturnType<typeof getSource>,
-): Promise<actions.StationPoint[]> => {
-  try {
-    const iconName = getPresentTideIcon(await getDay(tide_id));
-    return [{ tide_id, name, position, iconName, type: ORVANE_QUERY_FEATURES.TIDE_STATION }];
-  } catch {
-    return [];
-  }
+): Promise<StationDay> => {
+  const date = today();
+  return { station, date, tides: await getDay(station.tide_id).catch(() => undefined) };
+};
+
+/** One station without tides leaves the others on the chart. */
+const toPoint = ({ station, date, tides }: StationDay): actions.StationPoint[] => {
+  const { tide_id, name, position } = station;
+  const iconName = tides && date === today() ? getPresentTideIcon(tides) : undefined;
+  return iconName ? [{ tide_id, name, position, iconName, type: ORVANE_QUERY_FEATURES.TIDE_STATION }] : [];
 };
 
 /** Shows the stations in view, each with what its water does now. */
@@ -42,14 +57,44 @@ function* handleTidesAndCurrentsData({ payload: { bounds, zoom = 0 } }: ReturnTy
   }
   try {
     const source = getSource(yield* select());
-    const stations = yield* call(source.getStations, bounds);
-    const points = yield* call(() => Promise.all(stations.map((station) => toPoint(station, source))));
+    const found = yield* call(source.getStations, bounds);
+    const stations = yield* call(() => Promise.all(found.map((station) => fetchToday(station, source))));
+    const points = stations.flatMap(toPoint);
     // What is known of other waters stays.
-    if (points.flat().length > 0) {
-      yield* put(actions.tidesSetData(points.flat()));
+    if (points.length > 0) {
+      chart().stations = stations.filter(({ tides }) => tides);
+      yield* put(actions.tidesSetData(points));
     }
   } catch (error) {
     yield* put(actions.tidesSetError(error));
+  }
+}
+
+/** The water goes on while the chart lies still. Only a new day has to be asked for. */
+function* showPresentWater() {
+  const shown = chart().stations;
+  if (shown.length === 0 || !(yield* select(getUserToken))) {
+    return;
+  }
+  const source = getSource(yield* select());
+  const stations = yield* call(() =>
+    Promise.all(
+      shown.map((one) => (one.date === today() && one.tides ? one : fetchToday(one.station, source))),
+    ),
+  );
+  // The chart may have been moved meanwhile.
+  if (chart().stations === shown) {
+    chart().stations = stations;
+    const points = stations.flatMap(toPoint);
+    if (!isEqual(points, yield* select(actions.getTideStationsPositionPoints))) {
+      yield* put(actions.tidesSetData(points));
+    }
+  }
+}
+function* goOnWithClock() {
+  while (true) {
+    yield* delay(fiveMinutes);
+    yield* call(guarded(showPresentWater));
   }
 }
 
@@ -108,15 +153,30 @@ function* fetchNearbyTideStationData(position: Position) {
   return [];
 }
 
+/** The last station that was found for a place. */
+const nearest = perRun<{ found?: { place: Position; id?: string } }>(() => ({}));
+/** Kilometres that a boat may wander and still lie where it was. */
+const STILL = 0.2;
+
 const loadNearest = loading(function* (point: Position) {
+  const held = yield* select(actions.getSelectedStationInfo);
+  const { found } = nearest();
+  const isOfPoint =
+    held?.station_id === found?.id && found && getDistanceToCoordinates(found.place, point) < STILL;
+  if (held && !isOfPoint) {
+    // Its tides would stand under the name of another place, and stay there if nobody answers.
+    yield* put(actions.clearStationData());
+    yield* put(actions.tidesAndCurrentsIsLoading());
+  }
   const stations = yield* fetchNearbyTideStationData(point);
-  const [nearest] = stations
+  const [first] = stations
     .map((station) => ({ station, distance: getDistanceToCoordinates(station.position, point) }))
     .sort((one, other) => one.distance - other.distance);
-  if (!nearest) {
+  if (!first) {
     throw new Error('There is no tide station');
   }
-  yield* handleTideStationGetData(nearest.station);
+  yield* handleTideStationGetData(first.station);
+  nearest().found = { place: point, id: (yield* select(actions.getSelectedStationInfo))?.station_id };
 });
 
 /** The weather of a place comes with the tides of the station nearest to it. */
@@ -155,6 +215,7 @@ function* handleStationSelected({ payload: { item } }: ReturnType<typeof selectI
 }
 
 export function* tidesAndCurrentsSaga() {
+  yield* fork(goOnWithClock);
   yield* takeLatest(setCamera.match, handleTidesAndCurrentsData);
   yield* takeLatest(actions.selectTideStationRequest.match, loading(handleTideStationSelection));
   yield* takeLatest(actions.getTideStationExtraDataRequest.match, loading(handleTideStationGetExtraData));
