@@ -96,6 +96,24 @@ it('leaves out what comes late, goes on where the clock is another, and with a l
   expect(recording.times.slice(3)).toEqual([3_600_000, 14_000, 15_000, 3_604_000, 18_000]);
 });
 
+it('takes the positions of two clocks that take turns, and none that the phone has kept', async () => {
+  const recording = await register(TRACKING_FOREGROUND);
+  const since = Date.now();
+  const kept = [-900_000, -899_000, -60_000];
+  for (let second = 0; second < 10; second += 1) {
+    const now = Date.now() - start;
+    move(now + (second % 2 ? 0 : 40_000));
+    const old = kept.pop();
+    if (old !== undefined) {
+      move(old);
+      move(now + 40_500);
+    }
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  const late = recording.times.filter((time) => time < since - start + 20_000);
+  expect(late).toEqual([3, 5, 7, 9].map((second) => since - start + 1000 * second));
+});
+
 it('watches in the background only for what has to go on there', async () => {
   initializeLocationService('normal');
   await register(LOCATION_FOREGROUND);

@@ -25,6 +25,11 @@ export interface LocationListener {
   onBackgroundStateChange?(isBackground: boolean): void;
   /** Positions have stayed away, and the phone has none when it is asked: its receiver fails. Told again and again. */
   onSilence?(): void;
+  /**
+   * Whoever has this misses no position. One that came too soon is given when its time has come, and while this is true
+   * each at once.
+   */
+  isUrgent?(): boolean;
 }
 
 export interface UseParameters {
@@ -38,8 +43,11 @@ export interface UseParameters {
 interface Registered {
   parameters: UseParameters;
   listener: LocationListener;
-  /** The last one that it got. */
+  /** The last one that came when it was due. */
   last?: LocationRecord;
+  /** The newest one that came too soon, and the timer that gives it. */
+  early?: LocationRecord;
+  due?: ReturnType<typeof setTimeout>;
   /** Runs out where positions stay away. */
   silence?: ReturnType<typeof setTimeout>;
   isSilent?: boolean;
@@ -61,7 +69,7 @@ const createLocationManager = () => {
   // Ids count from 2, and are never given again.
   let lastId = 1;
   let level: PowerSaving = 'normal';
-  const isNews = createPositionOrder();
+  const order = createPositionOrder();
   /** By the phone's clock: the satellites have another. */
   let newest: { location: LocationRecord; cameAt: number } | undefined;
   /** One whose last word was an error may have ended: so a browser's does without the permission. */
@@ -82,9 +90,27 @@ const createLocationManager = () => {
     }
   };
 
-  const give = (registered: Registered, location: LocationRecord) => {
+  // Only what is due begins a new wait. Whatever else a use is given puts off nothing.
+  const giveDue = (registered: Registered, location: LocationRecord) => {
     registered.last = location;
+    registered.early = undefined;
+    give(registered, location);
+  };
+  const giveEarly = (registered: Registered) => {
+    const { early, due, listener } = registered;
+    clearTimeout(due);
+    registered.early = undefined;
+    if (early) listener.onLocation(early);
+  };
+  /** In the order in which they came. */
+  const give = (registered: Registered, location: LocationRecord) => {
+    giveEarly(registered);
     registered.listener.onLocation(location);
+  };
+  const giveLater = (registered: Registered, location: LocationRecord, wait: number) => {
+    clearTimeout(registered.due);
+    registered.early = location;
+    registered.due = setTimeout(() => tell(giveEarly, (each) => each === registered), wait);
   };
 
   /** The phone tells no positions while the boat lies still, and none when its receiver has failed. Only an answer tells. */
@@ -96,8 +122,9 @@ const createLocationManager = () => {
       registered.silence = setTimeout(() => ask(registered), patience);
     }
   };
-  const ask = (registered: Registered) => {
+  const ask = (registered: Registered, giveIt = giveDue) => {
     const isWanted = (each: Registered) => each === registered;
+    clearTimeout(registered.silence);
     registered.silence = setTimeout(() => {
       registered.isSilent = true;
       awaitPosition(registered);
@@ -106,24 +133,21 @@ const createLocationManager = () => {
     }, LONGEST_ANSWER);
     if (!watch) restartLater();
     findCurrent().then(
-      (location) => location && tell((each) => give(each, location), isWanted),
+      (location) => location && tell((each) => giveIt(each, location), isWanted),
       // No answer: the time runs out.
       (error) => devError('Nobody knows where the phone is', error),
     );
   };
+  /** The first answer may be what the phone has just told, or of another clock, which counts once a second one continues from it. */
   const findCurrent = async () => {
     const { location } = platform();
-    const position = await location.current();
-    const found = take(position);
-    // One of another clock counts once a second one continues from it.
-    const hasOtherClock = newest !== undefined && position.time < newest.location.time;
-    return hasOtherClock ? take(await delay(SECOND).then(location.current)) : found;
+    return take(await location.current()) ?? take(await delay(SECOND).then(location.current));
   };
 
   /** Makes a record of a position that is news. */
   const take = (position: DevicePosition) => {
     const location: LocationRecord = transformAndValidateGeoLocation(position);
-    if (!isNews(location)) {
+    if (!order.isNews(location)) {
       return undefined;
     }
     newest = { location, cameAt: Date.now() };
@@ -140,14 +164,25 @@ const createLocationManager = () => {
     if (watch) watch.hasFailed = false;
     const location = take(position);
     if (!location) {
+      if (order.isOfSecondClock(position)) {
+        const other: LocationRecord = transformAndValidateGeoLocation(position);
+        tell((registered) => give(registered, other));
+      }
       return;
     }
     tell((registered) => {
-      const { last, parameters } = registered;
+      const { last, listener, parameters } = registered;
       const { interval } = LOCATION_CONFIGURATIONS[parameters.locationType].wishes[level];
       const passed = last ? location.time - last.time : interval;
+      const wait = LEAST_SHARE * interval - passed;
       // Less than nothing has passed where the clock is another.
-      if (passed < 0 || passed >= LEAST_SHARE * interval) give(registered, location);
+      if (passed < 0 || wait <= 0) {
+        giveDue(registered, location);
+      } else if (listener.isUrgent?.()) {
+        give(registered, location);
+      } else if (listener.isUrgent) {
+        giveLater(registered, location, wait);
+      }
     });
   };
   /** Some receivers fail without a word. */
@@ -248,6 +283,11 @@ const createLocationManager = () => {
         restartLater(true);
       }
     },
+    hurry() {
+      for (const registered of uses.values()) {
+        if (registered.listener.isUrgent?.()) ask(registered, give);
+      }
+    },
     setLevel(next: PowerSaving) {
       level = next;
     },
@@ -283,4 +323,6 @@ export const updateLocationSettings = (level: PowerSaving) => {
 export const restartLocationService = () => manager().restart();
 /** Where the boat is, as far as that has been told within the last minute. */
 export const getRecentLocation = () => manager().recent();
+/** Asks the phone where it is, for the uses to which that has become urgent. */
+export const askForUrgentPosition = () => manager().hurry();
 export const getClosableUses = () => manager().closable();

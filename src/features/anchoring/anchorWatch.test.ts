@@ -156,6 +156,14 @@ describe('the siren', () => {
     setActive(false);
     await wait(6);
     expect([sound.playing.size, sound.volume]).toEqual([1, 1]);
+    // A headset is pulled out beside the open chart.
+    setActive(true);
+    await wait(40);
+    sound.volume = 0.2;
+    await wait(55);
+    expect(sound.volume).toBe(0.2);
+    await wait(15);
+    expect(sound.volume).toBe(1);
     dismiss('ANCHORING_ALARM');
     await wait(6);
     expect([isSounding(), sound.volume]).toEqual([false, 0.3]);
@@ -167,6 +175,45 @@ describe('the siren', () => {
     });
     await swing(200);
     expect([isSounding(), toasts()]).toEqual([true, ['ANCHORING_ALARM']]);
+  });
+
+  const never = [false, false, false, false];
+  const atOnce = [true, true, true, true];
+  const afterHalfAMinute = [false, false, true, true];
+  it.each<[string, [number, number] | undefined, boolean[]]>([
+    ['knows that it lies inside', [5, 4], never],
+    ['is sure of it', [200, 20], atOnce],
+    ['is as unsure, at another place', [230, 800], atOnce],
+    ['only repeats itself', [200, 800], afterHalfAMinute],
+    ['is as unsure whether it lies inside', [100, 60], afterHalfAMinute],
+    ['has no answer', undefined, afterHalfAMinute],
+  ])('asks a phone that may be far off when it says so: one that %s', async (_what, answer, expected) => {
+    run.phone.scripted.position = undefined;
+    if (answer) boatAt(...answer);
+    await swing(200, 800);
+    const heard: boolean[] = [];
+    for (const seconds of [1, 28, 1, 300]) {
+      await wait(seconds);
+      heard.push(isSounding());
+      setActive(false);
+    }
+    expect(heard).toEqual(expected);
+  });
+
+  it('does not sound for a doubt about a circle that has been made wider', async () => {
+    run.phone.scripted.position = undefined;
+    await swing(200, 800);
+    run.store.dispatch(setAnchoringAlarmRadius(250));
+    await wait(60);
+    expect(isSounding()).toBe(false);
+  });
+
+  it('sounds for a position that came soon after the last one, though the boat then lies still', async () => {
+    await swing(100);
+    await wait(2);
+    run.phone.heard.position.tell(positionAt(200, 4));
+    await wait(3);
+    expect(isSounding()).toBe(true);
   });
 
   it('is fetched once there is a network, for a night in which that ends again', async () => {
@@ -273,21 +320,30 @@ describe('a warning', () => {
       await wait(50);
     }
     expect(told()).toEqual(['8']);
-    await wait(300);
-    run.phone.scripted.position = undefined;
-    await wait(180);
-    expect(told()).toEqual(['8', '8']);
+    // None at all is another trouble. After some minutes of poor ones it is the same again, after five it is new.
+    const answers = run.phone.scripted.position;
+    const news: number[] = [];
+    for (const minutes of [0, 4, 6]) {
+      run.phone.scripted.position = answers;
+      for (let time = 0; time < 6 * minutes; time += 1) await swing(time % 3, 50);
+      const before = told().length;
+      run.phone.scripted.position = undefined;
+      await wait(180);
+      news.push(told().length - before);
+    }
+    expect(news).toEqual([1, 0, 1]);
 
     const setBattery = async (batteryLevel: number) => {
       Object.assign(run.phone.scripted, { batteryLevel });
       await swing(0);
     };
     for (const level of [0.05, 1, 0.05]) await setBattery(level);
-    expect(told()).toEqual(['8', '8', '7']);
+    expect(told().filter((id) => id === '7')).toHaveLength(1);
+    const { length } = told();
     await setBattery(1);
     await wait(300);
     await setBattery(0.05);
-    expect(told().slice(3)).toContain('7');
+    expect(told().slice(length)).toContain('7');
   });
 
   it.each([

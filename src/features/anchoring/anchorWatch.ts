@@ -8,6 +8,7 @@ import { mapIsReady } from '@/chart/view/mapIsReady';
 import { grantAlwaysLocationModal } from '@/content/location/locationPrompt';
 import {
   addLocationListener,
+  askForUrgentPosition,
   getRecentLocation,
   type LocationListener,
   removeLocationListener,
@@ -56,6 +57,10 @@ const RE_ARM = 60 * SECOND;
 const RECOVERY = 5 * 60 * SECOND;
 /** Metres. */
 const POOR_ACCURACY = 35;
+/** Metres within which two positions are the same place. */
+const SAME_PLACE = 5;
+/** For so long the siren waits to hear whether the boat has left. */
+const LONGEST_DOUBT = 30 * SECOND;
 
 const ALERTS: Record<AlertReason, { toast: ToastType; notification: LocalNotificationType }> = {
   [AlertReason.OUT_OF_GEO_FENCE]: {
@@ -71,7 +76,13 @@ const ALERTS: Record<AlertReason, { toast: ToastType; notification: LocalNotific
     notification: LOCAL_NOTIFICATION_TYPES.POOR_GPS_SIGNAL,
   },
 };
-type Warning = typeof AlertReason.LOW_BATTERY | typeof AlertReason.POOR_GPS_SIGNAL;
+/** Each is given on its own: whoever has heard of inaccurate positions hears as well that none come any more. */
+const WARNINGS = {
+  battery: AlertReason.LOW_BATTERY,
+  accuracy: AlertReason.POOR_GPS_SIGNAL,
+  silence: AlertReason.POOR_GPS_SIGNAL,
+} as const;
+type Warning = keyof typeof WARNINGS;
 
 /** In these, fingers change the circle on the chart. */
 const PINCH_MODES: readonly string[] = [
@@ -82,11 +93,19 @@ const PINCH_MODES: readonly string[] = [
 /** Metres beyond the circle that a position may lie, because the receiver isn't sure of it. */
 const marginOf = (accuracy = 1) => (accuracy > 10 ? 10 : 1.5 * accuracy);
 
-export const isInsideAlarmZone = (
-  { longitude, latitude, accuracy }: Pick<LocationRecord, 'longitude' | 'latitude' | 'accuracy'>,
-  radius: number,
-  anchor: Position,
-) => 1000 * getDistanceToCoordinates(anchor, [longitude, latitude]) <= radius + marginOf(accuracy);
+type Spot = Pick<LocationRecord, 'longitude' | 'latitude' | 'accuracy'>;
+
+const metresBetween = (from: Position, { longitude, latitude }: Spot) =>
+  1000 * getDistanceToCoordinates(from, [longitude, latitude]);
+
+export const isInsideAlarmZone = (spot: Spot, radius: number, anchor: Position) =>
+  metresBetween(anchor, spot) <= radius + marginOf(spot.accuracy);
+
+const isPoor = ({ accuracy = 0 }: Spot) => accuracy > POOR_ACCURACY;
+
+/** Below deck a phone may take itself to be a street away. */
+const mayBeInside = (spot: Spot, radius: number, anchor: Position) =>
+  isPoor(spot) && metresBetween(anchor, spot) - (spot.accuracy ?? 0) <= radius;
 
 /** Metres within which all is well: the alarm may go off some way past the circle, or before its edge. */
 const toWatchedRadius = (radius: number, trigger: number) =>
@@ -111,6 +130,10 @@ class AnchorWatch {
   /** The boat has left the circle. Only the end of the alarm ends that. */
   private hasLeft = false;
   private isEnding = false;
+  /** The first position that says so without being sure, and the timer that believes it. */
+  private doubt?: { first: LocationRecord; timer: ReturnType<typeof setTimeout> };
+  /** When the last position came. */
+  private heardAt = 0;
   private listener?: Promise<number>;
   /** Metres around the anchor within which all is well. */
   private radius = 0;
@@ -186,14 +209,17 @@ class AnchorWatch {
     const listener: LocationListener = {
       onLocation: (location) => {
         if (!isOn()) return;
+        this.heardAt = Date.now();
+        this.recover('silence');
         this.judge(location).catch(dispatchCatchError);
         this.prepare();
       },
       onSilence: () => {
         if (!isOn()) return;
-        this.warn(AlertReason.POOR_GPS_SIGNAL);
+        this.warn('silence', ageOf(this.heardAt));
         this.checkBattery().catch(dispatchCatchError);
       },
+      isUrgent: () => this.doubt !== undefined,
       // One that passes must not end the watch. Where none comes any more, the silence is noticed.
       onError: (message) => devError('[ANCHORING]', message),
       onBackgroundPermissionNotGranted: (isBlocked) => {
@@ -221,21 +247,56 @@ class AnchorWatch {
   }
 
   private async judge(location: LocationRecord) {
-    const anchor = getAnchor(store().getState());
-    if (anchor && !this.hasLeft && !isInsideAlarmZone(location, this.radius, anchor)) {
+    if (!this.hasLeft && this.hasToSound(location)) {
       this.raise();
       return;
     }
-    const isPoor = (location.accuracy ?? 0) > POOR_ACCURACY;
-    if (isPoor) {
-      this.warn(AlertReason.POOR_GPS_SIGNAL);
+    if (isPoor(location)) {
+      this.warn('accuracy');
     } else {
-      this.recover(AlertReason.POOR_GPS_SIGNAL);
+      this.recover('accuracy');
     }
     const isFull = await this.checkBattery();
-    if (isFull && !isPoor && !this.hasLeft) {
+    if (isFull && !isPoor(location) && !this.hasLeft) {
       this.show('GREEN');
     }
+  }
+
+  /** Where one poor position says so, the phone is asked for another. */
+  private hasToSound(location: LocationRecord) {
+    const anchor = getAnchor(store().getState());
+    if (!anchor) {
+      return false;
+    }
+    if (isInsideAlarmZone(location, this.radius, anchor)) {
+      // Poor ones scatter: of a boat that drags, every other one may lie inside.
+      if (!isPoor(location)) this.endDoubt();
+      return false;
+    }
+    if (!mayBeInside(location, this.radius, anchor)) {
+      return true;
+    }
+    if (this.doubt) {
+      const { longitude, latitude } = this.doubt.first;
+      return metresBetween([longitude, latitude], location) > SAME_PLACE;
+    }
+    this.doubt = { first: location, timer: setTimeout(() => this.believe(location), LONGEST_DOUBT) };
+    askForUrgentPosition();
+    return false;
+  }
+
+  /** The circle may have been changed meanwhile. */
+  private believe(location: LocationRecord) {
+    this.endDoubt();
+    const anchor = getAnchor(store().getState());
+    if (anchor && !isInsideAlarmZone(location, this.radius, anchor)) {
+      this.raise();
+    }
+  }
+
+  private endDoubt() {
+    clearTimeout(this.doubt?.timer);
+    this.doubt = undefined;
   }
 
   /** Whether the alarm is still on, and the phone has enough for it. */
@@ -249,9 +310,9 @@ class AnchorWatch {
     const threshold = getUserSettings(store().getState()).anchorAlertSettings.alarmThreshold;
     const isLow = level !== -1 && level * 100 < threshold;
     if (isLow) {
-      this.warn(AlertReason.LOW_BATTERY);
+      this.warn('battery');
     } else {
-      this.recover(AlertReason.LOW_BATTERY);
+      this.recover('battery');
     }
     return !isLow;
   }
@@ -269,34 +330,37 @@ class AnchorWatch {
     // Comes first: whatever else fails at this moment, it has to sound.
     this.siren.start(getUserSettings(store().getState()).anchorAlertSettings.sound);
     this.hasLeft = true;
+    this.endDoubt();
     // Whoever dismisses the alarm disarms it.
     this.alert(AlertReason.OUT_OF_GEO_FENCE, () => this.end());
     this.show('RED');
   }
 
-  private warn(reason: Warning) {
-    const goneSince = this.warned.get(reason);
-    const isKnown = this.warned.has(reason) && (goneSince === undefined || ageOf(goneSince) < RECOVERY);
-    this.warned.set(reason, undefined);
+  /** Its cause may have been there for some milliseconds before it is noticed. */
+  private warn(warning: Warning, lasted = 0) {
+    const goneSince = this.warned.get(warning);
+    const isKnown =
+      this.warned.has(warning) && (goneSince === undefined || ageOf(goneSince) - lasted < RECOVERY);
+    this.warned.set(warning, undefined);
     if (!isKnown) {
-      this.alert(reason, () => this.reArm(reason));
+      this.alert(WARNINGS[warning], () => this.reArm(warning));
     }
     if (!this.hasLeft) {
       this.show('YELLOW');
     }
   }
 
-  private recover(reason: Warning) {
-    if (this.warned.has(reason)) {
-      this.warned.set(reason, this.warned.get(reason) ?? Date.now());
+  private recover(warning: Warning) {
+    if (this.warned.has(warning)) {
+      this.warned.set(warning, this.warned.get(warning) ?? Date.now());
     }
   }
 
-  private reArm(reason: Warning) {
-    clearTimeout(this.reArming.get(reason));
+  private reArm(warning: Warning) {
+    clearTimeout(this.reArming.get(warning));
     this.reArming.set(
-      reason,
-      setTimeout(() => this.warned.delete(reason), RE_ARM),
+      warning,
+      setTimeout(() => this.warned.delete(warning), RE_ARM),
     );
   }
 
@@ -320,6 +384,7 @@ class AnchorWatch {
     armedMark().clear();
     stayAwake(false);
     this.forgetWarnings();
+    this.endDoubt();
     this.hasLeft = false;
     this.siren.silence();
     const { dispatch, getState } = store();

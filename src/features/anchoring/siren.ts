@@ -8,16 +8,24 @@ import { loadAlarmSound } from './alarmSounds';
 const PAUSE = 5000;
 /** Milliseconds after which a sound that hasn't answered counts as failed. */
 const LONGEST_TRY = 5000;
+/** Looks for which it stays as low as somebody has turned it down who holds the phone: a minute. */
+const PEACE = 12;
+
+interface Wish {
+  /** As it was at the last look, and the looks since it has been so. */
+  volume?: number;
+  looks: number;
+}
 
 /** Sounds as loud as the phone can, until it is silenced, and gives it back the volume that it had. */
 export class Siren {
   /** The newest wish to sound: what was wished for before counts no more. */
-  private wish?: object;
+  private wish?: Wish;
   private sound?: Sound;
   private volumeBefore?: number;
 
   async start(path: string | undefined) {
-    const wish = {};
+    const wish: Wish = { looks: 0 };
     this.wish = wish;
     const isWanted = () => this.wish === wish;
     this.raiseVolume(isWanted).catch(dispatchCatchError);
@@ -35,8 +43,7 @@ export class Siren {
         if (isWanted()) this.drop();
       }
       await delay(PAUSE);
-      // Whoever holds the phone may turn it down. A headset that is pulled out leaves it as low as it was before.
-      if (!platform().appState.isActive()) this.raiseVolume(isWanted).catch(dispatchCatchError);
+      this.keepLoud(wish, isWanted).catch(dispatchCatchError);
     }
   }
 
@@ -54,6 +61,22 @@ export class Siren {
     this.drop();
     this.sound = sound;
     await sound.play();
+  }
+
+  /** Whoever holds the phone may turn it down. But a headset that is pulled out leaves it as low, and others sleep. */
+  private async keepLoud(wish: Wish, isWanted: () => boolean) {
+    if (platform().appState.isActive()) {
+      const volume = await platform()
+        .sounds.volume()
+        .catch(() => undefined);
+      wish.looks = volume === wish.volume ? wish.looks + 1 : 0;
+      wish.volume = volume;
+      if (wish.looks < PEACE) {
+        return;
+      }
+    }
+    wish.looks = 0;
+    await this.raiseVolume(isWanted);
   }
 
   /** Where the phone doesn't tell its volume, the alarm sounds as loud as it is. */
