@@ -34,6 +34,7 @@ import type {
   StartMapRenderer,
   StyleSourceProps,
 } from './mapRenderer';
+import { pointOnEarth } from './pointOnEarth';
 import { cameraOf, drawnInTime } from './snapshot';
 
 export const startMapRenderer: StartMapRenderer = ({ accessToken, onLog }) => {
@@ -49,7 +50,7 @@ const toRegion = ({ nativeEvent }: NativeSyntheticEvent<ViewStateChangeEvent>): 
   const [west, south, east, north] = nativeEvent.bounds;
   return {
     type: 'Feature',
-    geometry: { type: 'Point', coordinates: nativeEvent.center },
+    geometry: pointOnEarth(nativeEvent.center),
     properties: {
       zoomLevel: nativeEvent.zoom,
       heading: nativeEvent.bearing,
@@ -66,7 +67,7 @@ const toRegion = ({ nativeEvent }: NativeSyntheticEvent<ViewStateChangeEvent>): 
 type NativePress = Parameters<NonNullable<MapProps['onPress']>>[0];
 const toPress = ({ nativeEvent: { lngLat, point } }: NativePress): MapPressEvent => ({
   type: 'Feature',
-  geometry: { type: 'Point', coordinates: lngLat },
+  geometry: pointOnEarth(lngLat),
   properties: { screenPointX: point[0], screenPointY: point[1] },
 });
 

@@ -9,14 +9,18 @@ const start = () => {
   const onPress = vi.fn();
   const onLongPress = vi.fn();
   listenToPresses({ on: (type, listener) => listeners.set(type, listener) }, { onPress, onLongPress });
-  const mouse = (type: string, time = 0, x = 100) =>
+  const mouse = (type: string, time = 0, x = 100, lng = 10) =>
     listeners.get(type)?.({
       point: { x, y: 100 },
-      lngLat: { lng: 10, lat: 59 },
+      lngLat: { lng, lat: 59 },
       originalEvent: { button: 0, timeStamp: 5000 + time },
       preventDefault: () => {},
     });
-  return { mouse, counts: () => [onPress.mock.calls.length, onLongPress.mock.calls.length] };
+  return {
+    mouse,
+    counts: () => [onPress.mock.calls.length, onLongPress.mock.calls.length],
+    pressed: () => onPress.mock.lastCall?.[0].geometry.coordinates,
+  };
 };
 
 it.each<[what: string, moves: boolean, counts: number[]]>([
@@ -41,4 +45,15 @@ it.each<[time: number, counts: number[]]>([
   chart.mouse('click', time);
   vi.advanceTimersByTime(1000);
   expect(chart.counts()).toEqual(counts);
+});
+
+it.each([
+  [180.5, -179.5],
+  [-180.5, 179.5],
+  [180, 180],
+])('tells a press at %d° where the rest of the world knows it: at %d°', (longitude, told) => {
+  const chart = start();
+  chart.mouse('click', 0, 100, longitude);
+  vi.advanceTimersByTime(1000);
+  expect(chart.pressed()).toEqual([told, 59]);
 });

@@ -1,4 +1,5 @@
 import type { MapPressEvent } from '../mapRenderer';
+import { pointOnEarth } from '../pointOnEarth';
 
 const LONG_PRESS = 500;
 /** Milliseconds in which a second press makes the first one the beginning of a zoom. */
@@ -24,7 +25,7 @@ interface PressSource {
 
 const pressEvent = ({ lngLat, point }: PointerEvent): MapPressEvent => ({
   type: 'Feature',
-  geometry: { type: 'Point', coordinates: [lngLat.lng, lngLat.lat] },
+  geometry: pointOnEarth([lngLat.lng, lngLat.lat]),
   properties: { screenPointX: point.x, screenPointY: point.y },
 });
 
