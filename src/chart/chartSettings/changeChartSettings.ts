@@ -50,7 +50,7 @@ export const unitsOf = (unit: VerticalUnit): ChartSettingsValues => ({
   height_units: transformDepthUnitsToTelvarFormat(unit),
 });
 
-/** The depths of the user's own shading go over to the new unit, in whole numbers and in one change with it. */
+/** The depths of the user's own shading go over to the new unit, in one change with it. */
 export const updateDepthUnitSettings =
   (unit: VerticalUnit): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

@@ -115,13 +115,15 @@ describe('presets', () => {
     expect(sent()).toMatchObject({ colored_bands: { bands: [{ name: 'A-#0000FF' }] } });
   });
 
-  it('go over to the new unit in whole numbers', async () => {
-    run.store.dispatch(updateUserSettings({ verticalUnits: 'meters' }));
-    have([preset('A', [3, 10])], 0);
-    run.store.dispatch(setScreenConfig({ depth_shading_colors: 'enabled' }));
+  it('go over to another unit, and come back as they were', async () => {
+    const flats = preset('Flats', [0, 1], [1, 2], [2, 33]);
+    run.store.dispatch(updateUserSettings({ verticalUnits: 'feet' }));
+    have([flats], 0);
+    await run.store.dispatch(updateDepthUnitSettings('meters'));
+    await run.store.dispatch(updateDepthUnitSettings('meters'));
+    expect(shading().options[0]?.depthColorsData[2]?.range).toEqual([0.6096, 10.0584]);
     await run.store.dispatch(updateDepthUnitSettings('feet'));
-    await run.store.dispatch(updateDepthUnitSettings('feet'));
-    expect(shading().options[0]?.depthColorsData[0]?.range).toEqual([10, 33]);
+    expect(shading().options).toEqual([flats]);
   });
 });
 

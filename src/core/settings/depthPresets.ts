@@ -1,20 +1,33 @@
 import isEqual from 'fast-deep-equal';
-import { DISTANCE_UNITS, feetsToMeters, metersToFeets } from '@/measures/units';
+import { UNIT_CONVERSION } from '@/measures/constants';
+import { DISTANCE_UNITS } from '@/measures/units';
 import type { DepthShadingOption, DepthShadingParams, UserSettings, VerticalUnit } from './userSettings';
 
 // The user's own colors of the depths. Two devices may each have made, changed or deleted some.
 
-/** Over from the other unit, in whole numbers. */
-export const inUnit = (preset: DepthShadingOption, unit: VerticalUnit): DepthShadingOption => {
-  const convert = unit === DISTANCE_UNITS.FEET ? metersToFeets : feetsToMeters;
+const { METER_TO_FEET, FEET_TO_METER } = UNIT_CONVERSION;
+
+/** So many decimals bring a depth back as it was typed: presets are known by their numbers. */
+const rounded = (depth: number) => Number(depth.toFixed(4));
+
+/** Over from the other unit. */
+export const inUnit = <Preset extends Pick<DepthShadingOption, 'depthColorsData'>>(
+  preset: Preset,
+  unit: VerticalUnit,
+): Preset => {
+  const factor = unit === DISTANCE_UNITS.FEET ? METER_TO_FEET : FEET_TO_METER;
   return {
     ...preset,
     depthColorsData: preset.depthColorsData.map(({ color, range: [from, to] }) => ({
       color,
-      range: [Math.round(convert(from)), Math.round(convert(to))],
+      range: [rounded(from * factor), rounded(to * factor)],
     })),
   };
 };
+
+/** As people read it: whole, where the decimals come from the other unit. */
+export const readableDepth = (depth: number): number =>
+  Number(depth.toFixed(1)) === depth ? depth : Math.round(depth);
 
 /** Presets, and the unit that their depths are in. */
 type Depths = Pick<UserSettings, 'verticalUnits' | 'depthShadingParams'>;

@@ -165,8 +165,8 @@ describe("presets of depth colors, while the answer to this phone's change was l
     [
       'keep their depths in the unit that another phone has chosen',
       inUse(0, preset('Bay', 4), fjord),
-      { verticalUnits: 'feet', depthShadingParams: inUse(0, preset('Bay', 10), preset('Fjord', 20)) },
-      inUse(0, preset('Bay', 13), preset('Fjord', 20)),
+      { verticalUnits: 'feet', depthShadingParams: inUse(0, preset('Bay', 9.8425), preset('Fjord', 19.685)) },
+      inUse(0, preset('Bay', 13.1234), preset('Fjord', 19.685)),
     ],
   ])('%s', async (_what, ours, theirs, expected) => {
     const metres = { verticalUnits: 'meters' as const, depthShadingParams: inUse(1, bay, fjord) };

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { PaletteColors } from '@/chart/depthShading/depthShading';
+import { readableDepth } from '@/core/settings/depthPresets';
 import type { DepthColorData, DepthRangeOfColor, VerticalUnit } from '@/core/settings/userSettings';
 import {
   ButtonMode,
@@ -83,7 +84,7 @@ interface FieldProps {
 const DepthField = ({ label, depth, unit, onChange, testID }: FieldProps) => (
   <View style={styles.field}>
     <Input
-      {...useTypedNumber({ value: depth, shown: String(depth), read: typedDepth, onChange })}
+      {...useTypedNumber({ value: depth, shown: String(readableDepth(depth)), read: typedDepth, onChange })}
       keyboardType="numeric"
       unitLabel={t(`unit_abbreviation_${unit}`)}
       accessibilityLabel={label}

@@ -2,6 +2,7 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { updateDepthUnitSettings } from '@/chart/chartSettings/changeChartSettings';
 import { signIn } from '@/chart/engine/testing/signedIn';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
@@ -102,6 +103,17 @@ test.each([
   await type(ids.NAME_INPUT_PRESET, names.at(-1) ?? '');
   await press(ids.DONE_BUTTON);
   expect(getDepthShadingSetting(run.state).options.map(({ name }) => name)).toEqual(names);
+});
+
+test('a preset goes over to another unit while it is edited, and only what is typed becomes whole', async () => {
+  await open(0);
+  await act(() => run.store.dispatch(updateDepthUnitSettings('feet')));
+  expect(screen.getByTestId(ids.TO_METERS_INPUT_FIELD)).toHaveProperty('value', '16');
+  await type(ids.FROM_METERS_INPUT_FIELD, '3');
+  await press(ids.DONE_BUTTON);
+  expect(getDepthShadingSetting(run.state).options).toEqual([
+    { name: 'Bay', depthColorsData: [{ color: '#0000FF', range: [3, 16.4042] }] },
+  ]);
 });
 
 test('a change that is not saved leaves the chart as it was', async () => {

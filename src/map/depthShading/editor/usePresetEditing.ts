@@ -12,6 +12,7 @@ import {
 } from '@/chart/depthShading/depthShading';
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { getMapOverlayParams } from '@/chart/modes/overlayState';
+import { inUnit } from '@/core/settings/depthPresets';
 import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import type { DepthColorData } from '@/core/settings/userSettings';
 import { store } from '@/core/store/holder';
@@ -43,6 +44,7 @@ export const usePresetEditing = () => {
 
   const presetAt = (position: number) => ({
     position,
+    unit,
     stored: options[position],
     bands: options[position]?.depthColorsData ?? [newBand()],
   });
@@ -51,6 +53,11 @@ export const usePresetEditing = () => {
   );
   if (isNumeric(selectedOptionIndex) && edited.position !== selectedOptionIndex) {
     setEdited(presetAt(selectedOptionIndex));
+  } else if (edited.unit !== unit) {
+    // Another device has changed it, and all stored presets with it.
+    const { stored, bands } = edited;
+    const { depthColorsData } = inUnit({ depthColorsData: bands }, unit);
+    setEdited({ ...edited, unit, stored: stored && inUnit(stored, unit), bands: depthColorsData });
   }
   const { position, stored, bands } = edited;
   const [name, setName] = useState(() => options[position]?.name || getDefaultPaletteName(position));

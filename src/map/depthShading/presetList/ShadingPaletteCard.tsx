@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { DefaultPaletteColors } from '@/chart/depthShading/depthShading';
+import { readableDepth } from '@/core/settings/depthPresets';
 import type { DepthColorData, VerticalUnit } from '@/core/settings/userSettings';
 import { FOR_FINGERS, holdsControls, namesSurface } from '@/design/touch/holdsControls';
 import { t } from '@/i18n/texts';
@@ -31,7 +32,7 @@ export const ShadingPalette = ({ depthColorsData, verticalUnits, containerStyle 
         <View key={index} style={paletteStyles.band}>
           {range.length > 0 ? (
             <PaperText numberOfLines={2} style={paletteStyles.range}>
-              {range.join(hyphen) + t(`unit_abbreviation_${verticalUnits}`)}
+              {range.map(readableDepth).join(hyphen) + t(`unit_abbreviation_${verticalUnits}`)}
             </PaperText>
           ) : null}
           <View
