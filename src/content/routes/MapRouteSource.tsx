@@ -13,7 +13,7 @@ import type { RootState } from '@/core/store/types';
 import { isNumeric } from '@/measures/validators';
 import { getIsAutoRouteModeEnabled } from './autoRoute/autoRouteActions';
 import { getLiveRouteData } from './liveRoute/liveRouteData';
-import { type FollowedRoute, getSelectedRoute } from './liveRoute/liveRouteState';
+import { getSelectedRoute } from './liveRoute/liveRouteState';
 import type { Route } from './route';
 import { getVisibleRoutes } from './routesState';
 
@@ -62,17 +62,12 @@ const featureOf = (route: Route) => {
   return feature;
 };
 
-const isSame = (id: string | undefined, other: string | undefined) => id !== undefined && id === other;
-/** A new route gets another `_id` when the cloud has answered, and one that nobody has saved has no id at all. */
-const isLiveRoute = ({ _id, client_id }: Route, followed: FollowedRoute) =>
-  isSame(_id, followed._id) || isSame(client_id, followed.client_id);
-
 const getFollowedRoute = (state: RootState) =>
   getLiveRouteData(state) ? getSelectedRoute(state) : undefined;
 
 /** Without the one that the boat follows: that is drawn in its own way. Not the boat's every move counts here. */
 const getOrdinaryRoutes = createSelector([getVisibleRoutes, getFollowedRoute], (routes, followed) =>
-  followed ? routes.filter((route) => !isLiveRoute(route, followed)) : routes,
+  followed ? routes.filter((route) => route !== followed) : routes,
 );
 
 const IS_LINE = ['==', ['geometry-type'], 'LineString'];

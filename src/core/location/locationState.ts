@@ -45,6 +45,8 @@ const types = LOCATION_TYPES;
 export const onLocation = createAction(types.ON_LOCATION, (location: LocationRecord) => ({
   payload: { location },
 }));
+/** The phone no longer knows where it is. */
+export const positionLost = createAction('LOCATION/POSITION_LOST');
 export const onError = createAction(types.ON_ERROR, (error: string) => ({ payload: { error } }));
 export const onBackgroundStateChange = createAction(
   types.ON_BACKGROUND_STATE_CHANGE,
@@ -68,7 +70,7 @@ export const onLocationPermissionChange = createAction(
 
 interface LocationState {
   location: LocationRecord | null;
-  /** This run has had one. Where the boat was when the application ended says nothing of where it is now. */
+  /** This run has had one. Where the boat was when the application ended, or before its position was lost, says nothing. */
   isLocationOfThisRun: boolean;
   /** Speeds of the latest fixes, ten at most. */
   speedPoints: number[];
@@ -110,6 +112,9 @@ export const locationReducer = createReducer(initialState, (builder) => {
       state.location = location;
       state.isLocationOfThisRun = true;
       state.error = undefined;
+    })
+    .addCase(positionLost, (state) => {
+      state.isLocationOfThisRun = false;
     })
     .addCase(onError, (state, { payload }) => {
       state.error = payload.error;
@@ -159,6 +164,10 @@ export const getValidLocation = createSelector(getLocation, (location): [number,
     ? [location.longitude, location.latitude]
     : null,
 );
+
+/** Nothing where the phone has lost it, or hasn't found it yet since the application began. */
+export const getPresentLocation = (state: RootState) =>
+  getIsLocationOfThisRun(state) ? getValidLocation(state) : null;
 
 const NOWHERE: [number, number] = [0, 0];
 /** The boat's last valid position as [longitude, latitude], or [0, 0]. */

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { openList } from '@/chart/modes/listModes';
 import { getMapOverlayActivity, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
@@ -6,6 +6,8 @@ import { ACTIVITY, ROOT_MODE } from '@/chart/modes/rootModes';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { onOrientationChange } from '@/core/deviceState/orientation';
 import { onLocation } from '@/core/location/locationState';
+import { logoutSuccess } from '@/core/session/authActions';
+import { getRoutesSuccess } from '../routesState';
 import { startLiveRoute } from './followRoute';
 import { getLiveRouteData } from './liveRouteData';
 import { clearRoute, getLocationHistory, setRoute } from './liveRouteState';
@@ -81,6 +83,87 @@ it('measures the way back to an end that the boat has passed, and names no next 
   expect(follows()?.timeToDest).toBe(follows()?.distanceToDest);
   expect(follows()).not.toHaveProperty('courseToWaypoint');
   expect(getRemainingRouteGeoJson(run.state)).toBeNull();
+});
+
+describe('on the way home over the same points', () => {
+  const OUT_AND_BACK = [...NORTHWARD, ...NORTHWARD.slice(0, -1).toReversed()];
+  /** Along the meridian, with a position every kilometre or so. */
+  const sailTo = (...latitudes: number[]) => {
+    for (const to of latitudes) {
+      const from = run.state.location.location?.latitude ?? to;
+      for (let step = 1; step <= 10; step++) {
+        sail(10, from + ((to - from) * step) / 10, 3);
+        follows();
+      }
+    }
+  };
+  /** Whether the next point lies north, and how many tenths of a degree are still to go. */
+  const told = () => {
+    const { courseToWaypoint = Number.NaN, distanceToDest = Number.NaN } = follows() ?? {};
+    return [Math.cos((courseToWaypoint * Math.PI) / 180) > 0, Math.round(distanceToDest / 1112) / 10];
+  };
+
+  it.each<[where: string, way: number[], isNorthward: boolean, left: number]>([
+    ['where the trip begins', [], true, 4],
+    ['on the way out', [59.15], true, 2.5],
+    ['after the turn', [59.2, 59.15], false, 1.5],
+    ['after an early turn', [59.1, 59.05], false, 0.5],
+    ['drifting back a little on the way out', [59.15, 59.1495], true, 2.5],
+  ])('leads on from the progress so far: %s', (_where, way, isNorthward, left) => {
+    sail(10, 59);
+    follow(OUT_AND_BACK);
+    follows();
+    sailTo(...way);
+    expect(told()).toEqual([isNorthward, left]);
+  });
+
+  it('is at its end in the harbor, and begins anew when it is followed again', () => {
+    sail(10, 59);
+    const route = { geometry: { coordinates: OUT_AND_BACK } };
+    run.store.dispatch(setRoute(route));
+    follows();
+    sailTo(59.2, 59);
+    expect(follows()?.distanceToDest).toBeCloseTo(0);
+    run.store.dispatch(setRoute(route));
+    expect(told()).toEqual([true, 4]);
+  });
+});
+
+it('follows the saved route as it is by now, under the id that the cloud has given, until its user signs out', () => {
+  const longer = { client_id: 'c', _id: 'fjord', geometry: { coordinates: [...NORTHWARD, [10, 59.3]] } };
+  const lengths = () => pieces().map((piece) => piece?.length);
+  sail(10, 59.05);
+  run.store.dispatch(setRoute({ client_id: 'c', _id: 'LOCAL-1', geometry: { coordinates: NORTHWARD } }));
+  expect(lengths()).toEqual([2, 3]);
+  run.store.dispatch(getRoutesSuccess([longer]));
+  expect(lengths()).toEqual([2, 4]);
+  run.store.dispatch(getRoutesSuccess([]));
+  expect(lengths()).toEqual([2, 3]);
+  run.store.dispatch(logoutSuccess(undefined));
+  expect(follows()).toBeNull();
+});
+
+it('tells nothing once the phone has lost where it is, and goes on for a boat that lies still', async () => {
+  follow(NORTHWARD);
+  const position = {
+    longitude: 10,
+    latitude: 59.05,
+    speed: 0,
+    heading: 0,
+    altitude: 0,
+    get time() {
+      return Date.now();
+    },
+  };
+  const knows = async (isFound: boolean) => {
+    run.phone.scripted.position = isFound ? position : undefined;
+    await vi.advanceTimersByTimeAsync(10 * 60_000);
+    return follows() !== null;
+  };
+  sail(10, 59.05);
+  expect(await knows(true)).toBe(true);
+  expect(await knows(false)).toBe(false);
+  expect(await knows(true)).toBe(true);
 });
 
 it('takes a route without a line for none', () => {

@@ -1,15 +1,17 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { Feature, LineString } from 'geojson';
 import { lineFeature } from '@/chart/layers/features';
-import { getAverageSpeed, getValidLocation } from '@/core/location/locationState';
+import { getAverageSpeed, getPresentLocation } from '@/core/location/locationState';
+import { perRun } from '@/core/store/holder';
 import {
   type Coordinates,
   getBearing,
   getDistanceForCoordinates,
   getDistanceToCoordinates,
-  nearestPointOnLine,
+  type PointOnLine,
 } from '@/measures/geodesy';
-import { getSelectedRoute } from './liveRouteState';
+import { type FollowedRoute, getBegunRoute, getCourseMadeGood, getSelectedRoute } from './liveRouteState';
+import { findPassage, NEAR, type Progress, progressAt } from './passage';
 
 type Line = Feature<LineString>;
 
@@ -45,13 +47,11 @@ export const kilometersToMeters = (kilometres: number) => kilometres * 1000;
 const isSamePlace = (one: Coordinates = [], other: Coordinates = []) =>
   [0, 1].every((axis) => Math.abs((one[axis] ?? 0) - (other[axis] ?? 0)) <= 10 ** -PRECISION);
 
-export const computeLiveRouteSegments = (boat: Coordinates, { geometry }: Line): LiveRouteSegments => {
+export const computeLiveRouteSegments = (
+  { position, leg }: PointOnLine,
+  { geometry }: Line,
+): LiveRouteSegments => {
   const line = geometry.coordinates;
-  const nearest = nearestPointOnLine(line, boat);
-  if (!nearest) {
-    return {};
-  }
-  const { position, leg } = nearest;
   // A cut that near to a position of the route is that position: drawn by hand, it may have any number of decimals.
   const vertex = [leg, leg + 1].find((index) => isSamePlace(line[index], position));
   if (vertex === undefined) {
@@ -78,6 +78,8 @@ export const computeLiveRouteData = (
   boat: Coordinates,
   speed: number,
   routeId?: string,
+  /** The boat has been at the first point. */
+  hasBegun = false,
 ): LiveRouteData => {
   const past = segments.past?.geometry.coordinates;
   const upcoming = segments.upcoming?.geometry.coordinates;
@@ -85,7 +87,7 @@ export const computeLiveRouteData = (
   const rest = upcoming ?? (wayOut ? [wayOut, boat] : []);
   const distanceToDest = kilometersToMeters(getDistanceForCoordinates(rest));
   // The way ahead begins at the cut, or at a start that is still to be reached.
-  const waypoint = upcoming?.[past ? 1 : 0];
+  const waypoint = upcoming?.[past || hasBegun ? 1 : 0];
   return {
     routeId,
     segments,
@@ -99,13 +101,30 @@ export const computeLiveRouteData = (
 const LEAST_SPEED = 1;
 export const getTravelSpeed = createSelector(getAverageSpeed, (speed) => Math.max(speed, LEAST_SPEED));
 
+interface Voyage {
+  route?: FollowedRoute;
+  progress: Progress;
+  hasBegun: boolean;
+}
+/** Kept from one position to the next, and begun anew with each route that is followed. */
+const voyage = perRun((): Voyage => ({ progress: { along: 0 }, hasBegun: false }));
+
 /** Null while no route is followed, or nobody knows where the boat is. */
 export const getLiveRouteData = createSelector(
-  [getValidLocation, getSelectedRoute, getTravelSpeed],
-  (boat, route, speed): LiveRouteData | null => {
+  [getPresentLocation, getSelectedRoute, getTravelSpeed, getBegunRoute, getCourseMadeGood],
+  (boat, route, speed, begun, course): LiveRouteData | null => {
     const line = route?.geometry?.coordinates ?? [];
-    return boat && line.length > 1
-      ? computeLiveRouteData(computeLiveRouteSegments(boat, lineFeature(line)), boat, speed, route?._id)
-      : null;
+    const own = voyage();
+    if (own.route !== begun) {
+      Object.assign(own, { route: begun, progress: { along: 0 }, hasBegun: false });
+    }
+    const passage = boat && findPassage(line, boat, own.progress, course);
+    if (!passage) {
+      return null;
+    }
+    own.progress = progressAt(passage, boat, own.progress);
+    own.hasBegun ||= getDistanceToCoordinates(line[0] ?? boat, boat) <= NEAR;
+    const segments = computeLiveRouteSegments(passage, lineFeature(line));
+    return computeLiveRouteData(segments, boat, speed, route?._id, own.hasBegun);
   },
 );

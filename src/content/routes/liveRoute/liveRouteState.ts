@@ -1,7 +1,12 @@
-import { createAction, createReducer } from '@reduxjs/toolkit';
-import { type LocationRecord, onLocation } from '@/core/location/locationState';
+import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import { getLocation, type LocationRecord, onLocation } from '@/core/location/locationState';
+import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
+import { getBearing } from '@/measures/geodesy';
+import { findStored } from '../../items/itemLists';
+import { getSavedRoutes } from '../../items/shares/sharesSelectors';
 import type { Route } from '../route';
+import { getRoutes } from '../routesState';
 
 export const LIVE_ROUTES_ACTION_TYPES = {
   SET_ROUTE: 'LIVE_ROUTES/SET_ROUTE',
@@ -19,6 +24,7 @@ export const setRoute = createAction(
 export const clearRoute = createAction(LIVE_ROUTES_ACTION_TYPES.CLEAR_ROUTE);
 
 interface LiveRouteState {
+  /** As it was when the boat began to follow it, and another record each time. */
   selectedRoute?: FollowedRoute;
   /** The router has found it, and it isn't saved. */
   isAutoRoute: boolean;
@@ -37,12 +43,35 @@ export const liveRouteReducer = createReducer(initialState, (builder) => {
     }))
     .addCase(setRoute, (state, { payload: { route, isAutoRoute } }) => ({
       ...state,
-      selectedRoute: route,
+      selectedRoute: { ...route },
       isAutoRoute,
     }))
-    .addCase(clearRoute, (state) => ({ ...state, selectedRoute: undefined }));
+    .addCase(clearRoute, (state) => ({ ...state, selectedRoute: undefined }))
+    // It would show a stranger where somebody sails.
+    .addCase(logoutSuccess, () => initialState);
 });
 
-export const getSelectedRoute = (state: RootState) => state.liveRoute.selectedRoute;
+export const getBegunRoute = (state: RootState) => state.liveRoute.selectedRoute;
+/** The followed route as the lists have it by now, where they have it. */
+export const getSelectedRoute = createSelector(
+  [getBegunRoute, (state: RootState) => getRoutes(state, true), getSavedRoutes],
+  (begun, own, saved): FollowedRoute | undefined => {
+    const isCopy = ({ share_id }: Route) => share_id !== undefined && share_id === begun?.share_id;
+    return begun && (findStored(own, begun) ?? findStored(saved, begun) ?? own.find(isCopy) ?? begun);
+  },
+);
 export const getIsLiveAutoRoute = (state: RootState) => state.liveRoute.isAutoRoute;
 export const getLocationHistory = (state: RootState) => state.liveRoute.locationArray;
+
+/** Metres per second: slower than that, a boat's last positions say little about its course. */
+const LEAST_SPEED = 1;
+
+/** Degrees clockwise from north; nothing for a boat that lies still. */
+export const getCourseMadeGood = (state: RootState): number | undefined => {
+  const { speed = LEAST_SPEED } = getLocation(state) ?? { speed: 0 };
+  const [newest, ...older] = getLocationHistory(state);
+  const oldest = older.at(-1);
+  return speed >= LEAST_SPEED && newest && oldest
+    ? getBearing([oldest.longitude, oldest.latitude], [newest.longitude, newest.latitude])
+    : undefined;
+};

@@ -1,23 +1,13 @@
 import { collectionOf, lineFeature } from '@/chart/layers/features';
 import { getOrientation } from '@/core/deviceState/orientation';
-import { getLocation } from '@/core/location/locationState';
 import type { RootState } from '@/core/store/types';
-import { getBearing, getDistanceForCoordinates } from '@/measures/geodesy';
+import { getDistanceForCoordinates } from '@/measures/geodesy';
 import { getLiveRouteData, getTravelSpeed, kilometersToMeters } from './liveRouteData';
-import { getLocationHistory, getSelectedRoute } from './liveRouteState';
-
-/** Metres per second: slower than that, a boat's last positions say little about its course. */
-const LEAST_SPEED = 1;
+import { getCourseMadeGood, getSelectedRoute } from './liveRouteState';
 
 /** The course made good, from -180 to 180 degrees; by the compass while there is none. */
 export const getInertiaCourse = (state: RootState): number => {
-  const { speed = LEAST_SPEED } = getLocation(state) ?? { speed: 0 };
-  const [newest, ...older] = getLocationHistory(state);
-  const oldest = older.at(-1);
-  if (speed < LEAST_SPEED || !newest || !oldest) {
-    return getOrientation(state);
-  }
-  const course = getBearing([oldest.longitude, oldest.latitude], [newest.longitude, newest.latitude]);
+  const course = getCourseMadeGood(state) ?? getOrientation(state);
   return course > 180 ? course - 360 : course;
 };
 

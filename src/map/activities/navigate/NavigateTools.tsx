@@ -1,8 +1,7 @@
 import { useSelector } from 'react-redux';
 import { createPlaceFromCurrentLocation } from '@/content/places/placeOperations';
 import { navigateToAutoRoute } from '@/content/routes/autoRoute/autoRouteActions';
-import { getLiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
-import { clearRoute } from '@/content/routes/liveRoute/liveRouteState';
+import { clearRoute, getBegunRoute } from '@/content/routes/liveRoute/liveRouteState';
 import { getIsRecordingEnabled } from '@/content/tracks/recording/recordingSelectors';
 import { startRecordingTrack, stopRecordingTrack } from '@/content/tracks/recording/recordTrack';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -12,8 +11,8 @@ import { OrvaneActivityBottomSheetNavigateTools as ids } from '../activityTestId
 import { ToolButtons } from '../ToolButtons';
 import { toScreen } from '../waysOut';
 
-/** Not where the boat is along the route: that changes with its every move. */
-const getIsFollowing = (state: RootState) => getLiveRouteData(state) !== null;
+/** Also while nobody knows where the boat is. */
+const getIsFollowing = (state: RootState) => getBegunRoute(state) !== undefined;
 
 export const OrvaneActivityBottomSheetNavigateTools = () => {
   const dispatch = useAppDispatch();
