@@ -55,12 +55,43 @@ it.each([
 it.each([
   ['No chart', '"No chart"'],
   [new Error('No chart'), '{}'],
-  [Object.assign(new Error('Refused'), { code: 105, token: 'jwt' }), '{"code":105,"token":""}'],
+  [Object.assign(new Error('Refused'), { code: 105, token: 'jwt' }), '{"code":105}'],
+  [{ httpStatus: 403, code: 104, message: 'Ida may not see Holmen' }, '{"httpStatus":403,"code":104}'],
   [undefined, undefined],
-])('reports the error %s with its own data, secrets aside', (error, errorString) => {
+])('reports the error %s with what it tells of itself', (error, errorString) => {
   analyticsException(error);
   expect(services().appCenter.trackEvent).toHaveBeenCalledWith('Exception', { errorString, fatal: false });
   expect(services().crashReporter.captureException).toHaveBeenCalledOnce();
+});
+
+it.each<[Error, string]>([
+  [
+    new TypeError("Cannot read properties of undefined (reading 'geometry')"),
+    "TypeError: Cannot read properties of undefined (reading 'geometry')",
+  ],
+  [
+    new SyntaxError(`Unexpected token 'S', "S3CRET and mo"... is not valid JSON`),
+    `SyntaxError: Unexpected token 'S', "…"... is not valid JSON`,
+  ],
+  [
+    new Error('No answer from https://x.example/places/5a7/Holmen?at=10.1234'),
+    'Error: No answer from https://x.example/places',
+  ],
+  [new Error('ida@example.com is at 59.12345,10.54321'), 'Error: … is at …,…'],
+  [
+    new Error('Discarded: {"type":"PLACES/POST","payload":{"title":"Smugglers \\"cove'),
+    'Error: Discarded: {"type":"PLACES/POST","payload":{"title":"…"',
+  ],
+  [
+    new CorruptedJSONError('https://x.example/v2/shares/5/S3CRET', 'Guests of\n  at Holmen:1:1'),
+    'CorruptedJSONError: https://x.example/v2/shares',
+  ],
+])('tells the makers of "%s" without its user', (error, told) => {
+  analyticsException(error);
+  const reported = services().crashReporter.captureException.mock.lastCall?.[0];
+  const [first, ...frames] = String(reported instanceof Error && reported.stack).split('\n');
+  expect([String(reported), first]).toEqual([told, told]);
+  expect(frames[0]).toContain('facade.test.ts');
 });
 
 it('reports no lost network, nor what came of it', () => {

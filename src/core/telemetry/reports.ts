@@ -7,8 +7,8 @@ import { ANALYTICS_NAMES } from '../config';
 import { IS_TEST_BUILD } from '../config/buildSettings';
 import { perRun, store } from '../store/holder';
 import { getChangeProp, logEventName } from './eventLog';
+import { aboutFailure } from './impersonal';
 import { getAnalyticsInstance } from './productAnalytics';
-import { redact } from './redact';
 
 /** Without it for that long, a failure has passed. */
 const PASSED = minutes(10);
@@ -42,10 +42,11 @@ export const analyticsException = (error: unknown, fatal = false) => {
     return;
   }
   const { appCenter, crashReporter } = platform().telemetry;
+  const told = aboutFailure(error);
   // An error's message and stack are no data of its own: they go with the crash report.
-  const ownData = redact(error instanceof Error ? { ...error } : error);
+  const ownData = isRecord(error) && told instanceof Error ? { code: error.code } : told;
   appCenter.trackEvent(ANALYTICS_NAMES.EVENTS.EXCEPTION, { errorString: JSON.stringify(ownData), fatal });
-  crashReporter.captureException(error instanceof Error ? error : ownData);
+  crashReporter.captureException(told);
 };
 
 export const catchError = createAction('ANALYTICS/CATCH_ERROR', (error: unknown) => ({ payload: { error } }));

@@ -1,4 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import { aboutFailure } from '@/core/telemetry/impersonal';
 import { redact } from '@/core/telemetry/redact';
 import { isRecord } from '@/platform/isRecord';
 import { type EventMapEntry, type EventParams, getPayload } from './eventRow';
@@ -44,7 +45,10 @@ export const errorToString = (error: unknown): string | undefined => {
   if (error === undefined || error === null) {
     return undefined;
   }
-  return isRecord(error) && !(error instanceof Error) ? JSON.stringify(redact(error)) : String(error);
+  if (error instanceof Error) {
+    return String(aboutFailure(error));
+  }
+  return isRecord(error) ? JSON.stringify(redact(error)) : String(error);
 };
 
 /** The payload's error under a name of the event's own. */
