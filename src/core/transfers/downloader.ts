@@ -92,6 +92,7 @@ const begin =
       headers: authorization ? { Authorization: `Bearer ${authorization}` } : undefined,
       // By its sum the same file is known, however often its download broke off.
       isLasting: options.sha1sum !== undefined,
+      isAutomatic: options.isAutomatic,
     };
     try {
       dispatch(follow(downloads().start(request)));
@@ -171,7 +172,9 @@ export const removeDownloadTaskAndDeleteFile =
     await dispatch(discardDownloadTask(taskId));
   };
 
-/** A file may be whole and yet not the one that was wanted. */
+/** A file is whole, and yet not the one that was wanted. */
+export class WrongFile extends Error {}
+
 const isAsWanted = async ({ destination, sha1sum }: DownloaderTask) =>
   !sha1sum || (await platform().files.sha1sum(destination)) === sha1sum.toLowerCase();
 
@@ -195,7 +198,9 @@ export const onDownloadComplete =
       dispatch(downloadTaskSuccess(taskId));
       return;
     }
-    dispatch(downloadTaskFailure(taskId, isRight || new Error(`Download ${taskId} does not match sha1sum!`)));
+    dispatch(
+      downloadTaskFailure(taskId, isRight || new WrongFile(`Download ${taskId} does not match sha1sum!`)),
+    );
     if (!isRight) {
       // Whoever has heard of it may have removed the task already.
       await platform().files.remove(task.destination);
@@ -220,12 +225,15 @@ export const syncBackgroundDownloadTasks = (): AppThunk<Promise<void>> => async 
       }
     }
   }
-  for (const { id, destination } of tasks.filter((task) => !heldFor(task.id))) {
-    if (await platform().files.exists(destination)) {
-      await dispatch(onDownloadComplete(id));
-    } else {
-      dispatch(downloadTaskFailure(id, 'File failed to download'));
+  for (const task of tasks.filter(({ id }) => !heldFor(id))) {
+    const { id, destination } = task;
+    const isThere = await platform().files.exists(destination);
+    if (getDownloaderTask(getState(), id) !== task) {
+      // It was begun anew meanwhile.
+      continue;
     }
+    if (isThere) await dispatch(onDownloadComplete(id));
+    else dispatch(downloadTaskFailure(id, 'File failed to download'));
   }
 };
 

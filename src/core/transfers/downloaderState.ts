@@ -20,6 +20,8 @@ export interface DownloadOptions {
   description?: string;
   /** In hexadecimal. A file without it isn't checked. */
   sha1sum?: string;
+  /** Nobody has asked for it: whoever has begun it decides on which connections it goes on. */
+  isAutomatic?: boolean;
   clientType?: string;
   /** The requester's own. */
   meta?: unknown;

@@ -121,6 +121,49 @@ it('fetches what the list has offered before the phone knew of its internet', as
   expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
 });
 
+it('fetches anew what broke off when the internet is back, but no file that has come wrong three times', async () => {
+  const reconnect = async () => {
+    run.store.dispatch(setConnection({ isInternetReachable: false }));
+    run.store.dispatch(setConnection({ isInternetReachable: true }));
+    await settle();
+  };
+  const fetched = () => run.sent.filter(({ address }) => address.endsWith('.upd')).length;
+  files = [503, ''];
+  await fetchManifest();
+  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.downloadFailed]]);
+  files = [200, 'a page of the harbor'];
+  for (let time = 0; time < 5; time += 1) await reconnect();
+  expect(fetched()).toBe(4);
+  files = [200, CONTENT];
+  run.store.dispatch(select(HELM));
+  await run.store.dispatch(prepareSoftwareUpdate());
+  await settle();
+  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
+});
+
+it.each([
+  ['nobody has asked for', false, 'waits for Wi-Fi'],
+  ['the user has begun', true, 'goes on'],
+])('after a start on mobile data, a download that %s %s', async (_who, isWished, _what) => {
+  const never = new Promise<CloudAnswer>(() => {});
+  run.answer = ({ address }) => (address.endsWith('.upd') ? never : manifest);
+  if (isWished) run.store.dispatch(setScreenConfig({}));
+  await fetchManifest();
+  run.store.dispatch(select(HELM));
+  if (isWished) await run.store.dispatch(prepareSoftwareUpdate());
+  await settle();
+  run = await run.restart();
+  run.answer = () => files;
+  setUp(true);
+  await run.store.dispatch(syncBackgroundDownloadTasks());
+  await settle();
+  const { briefcased, downloading } = SoftwareUpdateStatus;
+  expect(updates()).toEqual([[HELM, '2.1.0', isWished ? briefcased : downloading]]);
+  setUp();
+  await settle();
+  expect(updates()).toEqual([[HELM, '2.1.0', briefcased]]);
+});
+
 it('fetches the file for the second device when the first one needs it no more', async () => {
   const never = new Promise<CloudAnswer>(() => {});
   run.answer = ({ address }) => (address.endsWith('.upd') ? never : manifest);
@@ -237,6 +280,7 @@ it.each(['at once', 'after a restart'])(
       expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.downloading]]);
       run = await run.restart();
       run.answer = () => files;
+      setUp();
       await run.store.dispatch(syncBackgroundDownloadTasks());
       await settle();
     }

@@ -1,5 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { call, takeEvery } from 'typed-redux-saga';
+import { call, delay } from 'typed-redux-saga';
 import { NOTIFY_WHEN_FOUND_NEW_UPDATE } from '@/core/developer/switches';
 import { getConnectivity, getIsInternetReachable, setConnection } from '@/core/deviceState/connectivity';
 import { devLog } from '@/core/liveLog/developmentLog';
@@ -11,9 +11,12 @@ import {
 } from '@/core/remoteFlags/remoteFlags';
 import { perRun, store } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { takeEvery } from '@/core/tasks/guarded';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { DownloadType, getDownloaderTasks } from '@/core/transfers/downloaderState';
+import { pauseDownloadTask, resumeDownloadTask } from '@/core/transfers/downloader';
+import { DownloadType, downloadTaskPaused, getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { t } from '@/i18n/texts';
+import { isSameSerialNumber } from '../device/detectedUnit';
 import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../device/kinds';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { shouldUpdate } from '../device/versions';
@@ -30,9 +33,14 @@ import {
 } from './manifest';
 import { getProductsUpdateManifest, getProductsUpdateSuccess } from './manifestState';
 import { notifyOfUpdates, showDownloadSnackbar } from './notices';
-import { getSoftwareUpdates } from './softwareUpdates';
+import {
+  downloadFailed,
+  getSoftwareUpdateById,
+  getSoftwareUpdates,
+  SoftwareUpdateStatus,
+} from './softwareUpdates';
 import { isOutOfReach } from './transfer/transferUpdate';
-import { getHttpsUrl, isDeviceUpdateCached, localPathOf } from './updateFiles';
+import { getHttpsUrl, hasEnoughSpaceForUpdate, isDeviceUpdateCached, localPathOf } from './updateFiles';
 
 interface OutOfDateInfo {
   device: RegisteredDevice;
@@ -109,7 +117,7 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
   const stale = tasks.filter(
     ({ id }) =>
       getRegisteredDeviceBySerialNumber(state, id) &&
-      !outdated.some(({ device }) => getDeviceSerialNumber(device) === id),
+      !outdated.some(({ device }) => isSameSerialNumber(getDeviceSerialNumber(device), id)),
   );
   const isComing = (url: string) => tasks.some((task) => task.url === url && !stale.includes(task));
   const lacking = outdated.filter(
@@ -138,7 +146,7 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
   }
   if (shouldAutoDownload(state)) {
     for (const { device, update } of due) {
-      dispatch(fetchUpdate(device, update)).catch((error) => devLog('No update was fetched', error));
+      dispatch(fetchUpdate(device, update, true)).catch((error) => devLog('No update was fetched', error));
     }
     dispatch(showDownloadSnackbar(t('new_updates_are_being_downloaded')));
   } else if (NOTIFY_WHEN_FOUND_NEW_UPDATE && isTimeToTell()) {
@@ -150,6 +158,46 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
     );
   }
 };
+
+/** A file that comes wrong as often isn't fetched again until the user wishes it. */
+const MOST_WRONG_FILES = 3;
+
+/** Fetches what has broken off, as it does when the internet goes. */
+const fetchBroken = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  for (const { device, update } of getNeedUpdatingDevicesInfo(getState())) {
+    const state = getState();
+    const id = getDeviceSerialNumber(device);
+    const { status, wrongFiles = 0 } = getSoftwareUpdateById(state, id) ?? {};
+    const url = getHttpsUrl(update.File);
+    const isDue =
+      status === SoftwareUpdateStatus.downloadFailed &&
+      wrongFiles < MOST_WRONG_FILES &&
+      getIsInternetReachable(state) &&
+      shouldAutoDownload(state) &&
+      // One file is for all devices of a model.
+      !getDownloaderTasks(state).some((task) => task.url === url && task.id !== id);
+    if (isDue && (await hasEnoughSpaceForUpdate(update)).result) {
+      await dispatch(fetchUpdate(device, update, true)).catch((error) => devLog('No update came', error));
+    }
+  }
+};
+
+/** What nobody has asked for waits while it would cost something, unless the user wants it at any price. */
+const heedCost = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const { isInternetReachable, isConnectionExpensive } = getConnectivity(getState());
+  if (!isInternetReachable) {
+    return;
+  }
+  const mustWait = isConnectionExpensive === true && !getIsSoftwareUpdatesAutoDownloadOnAllNet(getState());
+  for (const { id, isAutomatic, paused, error } of getDownloaderTasks(getState())) {
+    if (isAutomatic && !error && paused !== mustWait) {
+      await dispatch(mustWait ? pauseDownloadTask(id) : resumeDownloadTask(id));
+    }
+  }
+};
+
+/** Milliseconds. A download may notice that its way is gone when the internet is back already. */
+const UNTIL_ANOTHER_TRY = 600_000;
 
 /** Looks whenever the makers' list or the user's devices have changed, and when the internet is there that it lacked. */
 export function* productsUpdateSaga() {
@@ -164,5 +212,12 @@ export function* productsUpdateSaga() {
   yield* takeEvery(changes, look);
   yield* takeEvery(setConnection, function* ({ payload }) {
     if (payload.isInternetReachable && handled().awaitsInternet) yield* look();
+    yield* call(() => store().dispatch(fetchBroken()));
   });
+  yield* takeEvery(downloadFailed, function* () {
+    yield* delay(UNTIL_ANOTHER_TRY);
+    yield* call(() => store().dispatch(fetchBroken()));
+  });
+  // After a start, those that an earlier run has begun are paused.
+  yield* takeEvery([setConnection, downloadTaskPaused], () => store().dispatch(heedCost()));
 }

@@ -1,6 +1,6 @@
 import type { AppThunk, RootState } from '@/core/store/types';
 import { discardDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
-import { getDownloaderTask } from '@/core/transfers/downloaderState';
+import { type DownloadOptions, getDownloaderTask } from '@/core/transfers/downloaderState';
 import { platform } from '@/platform';
 import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../device/kinds';
 import type { RegisteredDevice } from '../device/registeredDevice';
@@ -59,17 +59,21 @@ export const isWithUnit = (state: RootState, device: RegisteredDevice) =>
 
 /** Brings a file to the phone. Throws when that is on its way for another device. */
 const downloadUpdateForDevice =
-  (device: RegisteredDevice, url: string, destination: string, sha1sum: string): AppThunk<Promise<void>> =>
+  (
+    device: RegisteredDevice,
+    file: Pick<DownloadOptions, 'url' | 'destination' | 'sha1sum' | 'isAutomatic'>,
+  ): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const { url, destination } = file;
     await platform().files.makeFolder(destination.slice(0, destination.lastIndexOf('/')));
     const description = `Downloading ${getBasenameFromUrl(url)}`;
-    dispatch(requestDownloadTask(getDeviceSerialNumber(device), { description, url, destination, sha1sum }));
+    dispatch(requestDownloadTask(getDeviceSerialNumber(device), { description, ...file }));
     dispatch(OTAUpdateDownloadInitiated({ names: [device.device_name ?? ''], urls: [url] }));
   };
 
-/** Begins the update of a device. An older one that still lies on the phone makes room. */
+/** Begins the update of a device. An older one that still lies on the phone makes room. No user has asked for an automatic one. */
 export const fetchUpdate =
-  (device: RegisteredDevice, update: ManifestEntry): AppThunk<Promise<void>> =>
+  (device: RegisteredDevice, update: ManifestEntry, isAutomatic = false): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     if (isWithUnit(getState(), device)) {
       return;
@@ -94,6 +98,7 @@ export const fetchUpdate =
     if (await isFileWhole(localUrl, sha1)) {
       dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
     } else {
-      await dispatch(downloadUpdateForDevice(device, remoteUrl, localUrl, sha1));
+      const file = { url: remoteUrl, destination: localUrl, sha1sum: sha1, isAutomatic };
+      await dispatch(downloadUpdateForDevice(device, file));
     }
   };

@@ -1,6 +1,7 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
+import { isSameSerialNumber } from '../device/detectedUnit';
 import { getRegisteredDeviceBySerialNumber } from '../registry/registrySelectors';
 
 // How far each device has got with its software. Its serial number names its update, its download and the check after the
@@ -27,6 +28,10 @@ export interface SoftwareUpdate {
   sha1sum?: string;
   /** Nothing until it has begun. */
   status?: SoftwareUpdateStatus;
+  /** When the device had all of it. */
+  transferredAt?: number;
+  /** How often another file has come than the makers offer. */
+  wrongFiles?: number;
   /** Of the upload to the device. */
   taskId?: string;
   mfdFtpUrl?: string;
@@ -64,6 +69,7 @@ export const startUpdate = createAction(types.START, (update: Omit<SoftwareUpdat
 }));
 export const updateState = createAction(types.UPDATE_STATE, (id: string, status: SoftwareUpdateStatus) => ({
   payload: { id, status },
+  meta: { time: Date.now() },
 }));
 /** `uploadId` is the id of the update. Without a task the update has none any more. */
 export const setUploadId = createAction(types.SET_UPLOAD_ID, (uploadId: string, taskId?: string) => ({
@@ -74,6 +80,7 @@ export const setMfdFtpUrl = createAction(types.SET_MFD_FTP_URL, (id: string, mfd
 }));
 const ofUpdate = (id: string) => ({ payload: { id } });
 export const removeUpdate = createAction(types.REMOVE, ofUpdate);
+export const countWrongFile = createAction('SOFTWARE_UPDATE/WRONG_FILE', ofUpdate);
 
 // These change nothing here. Analytics hear them.
 export const updateCompleted = createAction(types.COMPLETE, ofUpdate);
@@ -86,30 +93,46 @@ export const downloadFailed = createAction(types.DOWNLOAD_FAILED, (id: string, e
   payload: { id, error },
 }));
 
+/** Its number may have been written otherwise when it began. Some motors have none. */
+export const isOfDevice =
+  (id: string) =>
+  (known: { id: string }): boolean =>
+    known.id === id || isSameSerialNumber(known.id, id);
+
 /** Nobody sees a change of an update that isn't there. */
 const change = (
   state: SoftwareUpdatesState,
   id: string,
   changed: Partial<SoftwareUpdate>,
 ): SoftwareUpdatesState => {
-  const update = state.updates.find((known) => known.id === id);
+  const update = state.updates.find(isOfDevice(id));
   return update
     ? { updates: [...state.updates.filter((known) => known !== update), { ...update, ...changed }] }
     : state;
 };
+const wrongFilesOf = ({ updates }: SoftwareUpdatesState, id: string) =>
+  updates.find(isOfDevice(id))?.wrongFiles ?? 0;
 
 const noUpdates: SoftwareUpdatesState = { updates: [] };
 export const softwareUpdatesReducer = createReducer(noUpdates, (builder) => {
   builder
     .addCase(startUpdate, (state, { payload }) =>
-      state.updates.some(({ id }) => id === payload.id) ? state : { updates: [...state.updates, payload] },
+      state.updates.some(isOfDevice(payload.id)) ? state : { updates: [...state.updates, payload] },
     )
-    .addCase(updateState, (state, { payload: { id, status } }) => change(state, id, { status }))
+    .addCase(updateState, (state, { payload: { id, status }, meta: { time } }) =>
+      change(state, id, {
+        status,
+        transferredAt: status === SoftwareUpdateStatus.transferred ? time : undefined,
+      }),
+    )
     .addCase(setUploadId, (state, { payload: { uploadId, taskId } }) => change(state, uploadId, { taskId }))
+    .addCase(countWrongFile, (state, { payload: { id } }) =>
+      change(state, id, { wrongFiles: wrongFilesOf(state, id) + 1 }),
+    )
     .addCase(setMfdFtpUrl, (state, { payload: { id, mfdFtpUrl } }) => change(state, id, { mfdFtpUrl }))
     .addCase(removeUpdate, (state, { payload }) =>
-      state.updates.some(({ id }) => id === payload.id)
-        ? { updates: state.updates.filter(({ id }) => id !== payload.id) }
+      state.updates.some(isOfDevice(payload.id))
+        ? { updates: state.updates.filter((update) => !isOfDevice(payload.id)(update)) }
         : state,
     )
     .addCase(logoutSuccess, () => noUpdates);
@@ -117,7 +140,7 @@ export const softwareUpdatesReducer = createReducer(noUpdates, (builder) => {
 
 export const getSoftwareUpdates = (state: RootState) => state.softwareUpdateState.updates;
 export const getSoftwareUpdateById = (state: RootState, id: string) =>
-  getSoftwareUpdates(state).find((update) => update.id === id);
+  getSoftwareUpdates(state).find(isOfDevice(id));
 export const getConnectedDeviceForUpdate = (serialNumber: string, state: RootState) =>
   getRegisteredDeviceBySerialNumber(state, serialNumber);
 
@@ -128,10 +151,10 @@ const noVerifications: InstallVerificationsState = { verifications: [] };
 export const installVerificationsReducer = createReducer(noVerifications, (builder) => {
   builder
     .addCase(startInstallVerification, ({ verifications }, { payload: { id } }) => {
-      if (!verifications.some((known) => known.id === id)) verifications.push({ id });
+      if (!verifications.some(isOfDevice(id))) verifications.push({ id });
     })
     .addCase(removeInstallVerification, (state, { payload: { id } }) => {
-      state.verifications = state.verifications.filter((known) => known.id !== id);
+      state.verifications = state.verifications.filter((known) => !isOfDevice(id)(known));
     })
     .addCase(logoutSuccess, () => noVerifications);
 });
@@ -139,4 +162,4 @@ export const installVerificationsReducer = createReducer(noVerifications, (build
 export const getSoftwareUpdatesInstallVerifications = (state: RootState) =>
   state.softwareUpdateInstallVerificationState.verifications;
 export const getSoftwareUpdatesInstallVerificationById = (state: RootState, id: string) =>
-  getSoftwareUpdatesInstallVerifications(state).find((verification) => verification.id === id);
+  getSoftwareUpdatesInstallVerifications(state).find(isOfDevice(id));

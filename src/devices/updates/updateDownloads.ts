@@ -2,7 +2,7 @@ import { errorMessageOf } from '@/core/errorMessage';
 import { devWarn } from '@/core/liveLog/developmentLog';
 import type { AppMiddleware, AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { removeDownloadTask } from '@/core/transfers/downloader';
+import { removeDownloadTask, WrongFile } from '@/core/transfers/downloader';
 import {
   DownloadType,
   downloadTaskFailure,
@@ -24,6 +24,7 @@ import {
 } from './newerChartplotter/archive';
 import { showDownloadComplete } from './notices';
 import {
+  countWrongFile,
   downloadFailed,
   downloadStart,
   downloadSucceeded,
@@ -65,6 +66,7 @@ const onFailure =
   (id: string, error: unknown): AppThunk =>
   (dispatch, getState) => {
     if (getSoftwareUpdateById(getState(), id)) {
+      if (error instanceof WrongFile) dispatch(countWrongFile(id));
       dispatch(updateState(id, SoftwareUpdateStatus.downloadFailed));
       dispatch(downloadFailed(id, errorMessageOf(error) || error));
     }

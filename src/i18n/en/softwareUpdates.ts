@@ -182,6 +182,7 @@ export const softwareUpdates = ({ brand }: Words) => ({
   update_link_sign_in_title: 'First, sign in to your account',
   update_link_sign_in_body:
     'Once you are signed in, the app checks if there is new software for your device.',
+  another_update_comes_first: 'Another device is getting its update. Start this one when that is done.',
   transfer_cant_be_cancelled:
     'Your file transfer is currently in progress and cannot be stopped until it is complete.',
 });

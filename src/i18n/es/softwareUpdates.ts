@@ -185,6 +185,8 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   update_link_sign_in_title: 'Primero, inicia sesión en tu cuenta',
   update_link_sign_in_body:
     'Cuando hayas iniciado sesión, la aplicación comprobará si hay software nuevo para tu dispositivo.',
+  another_update_comes_first:
+    'Otro dispositivo está recibiendo su actualización. Inicia esta cuando termine.',
   transfer_cant_be_cancelled:
     'La transferencia del archivo está en curso y no se puede detener hasta que termine.',
 });

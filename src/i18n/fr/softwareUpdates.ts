@@ -190,5 +190,7 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   update_link_sign_in_title: "Connectez-vous d'abord à votre compte",
   update_link_sign_in_body:
     "Une fois que vous êtes connecté, l'application vérifie s'il existe un nouveau logiciel pour votre appareil.",
+  another_update_comes_first:
+    "Un autre appareil reçoit sa mise à jour. Lancez celle-ci une fois l'autre terminée.",
   transfer_cant_be_cancelled: 'Le transfert du fichier est en cours et ne peut pas être arrêté avant la fin.',
 });

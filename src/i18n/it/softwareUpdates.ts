@@ -182,6 +182,8 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   update_link_sign_in_title: 'Per prima cosa accedi al tuo account',
   update_link_sign_in_body:
     "Dopo l'accesso, l'app controlla se c'è un nuovo software per il tuo dispositivo.",
+  another_update_comes_first:
+    'Un altro dispositivo sta ricevendo il suo aggiornamento. Avvia questo quando avrà finito.',
   transfer_cant_be_cancelled:
     'Il trasferimento del file è in corso e non può essere interrotto finché non è completo.',
 });

@@ -25,7 +25,7 @@ interface Surroundings {
 const LEAST_ROOM = 10_000_000;
 
 const KEY = 'downloads';
-interface Note extends Pick<DownloadRequest, 'url' | 'destination' | 'isLasting'> {
+interface Note extends Pick<DownloadRequest, 'url' | 'destination' | 'isLasting' | 'isAutomatic'> {
   /** Nobody goes on with it until it is wished for again. */
   hasFailed?: boolean;
 }
@@ -61,12 +61,12 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
 
   const partOf = (id: string) => `${files.temporary}/${encodeURIComponent(id)}.part`;
   /** Answers whether what an earlier one with this id has left is of the same file. */
-  const note = async ({ id, url, destination, headers, isLasting }: DownloadRequest) => {
+  const note = async ({ id, url, destination, headers, isLasting, isAutomatic }: DownloadRequest) => {
     let isSame = false;
     await changeUnfinished((unfinished) => {
       isSame = isLasting === true && unfinished[id]?.url === url;
       if (headers) delete unfinished[id];
-      else unfinished[id] = { url, destination, isLasting };
+      else unfinished[id] = { url, destination, isLasting, isAutomatic };
     });
     return isSame;
   };
@@ -74,12 +74,12 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
   const isOfUse = async ({ headers, isLasting }: DownloadRequest) =>
     isLasting === true && !headers && (await files.freeSpace()) >= LEAST_ROOM;
 
-  const start = (request: DownloadRequest): Download => {
+  const start = (request: DownloadRequest, isPaused = false): Download => {
     const { id, destination } = request;
     const partial = partOf(id);
     const transfer = beginTransfer(request, partial);
     let listener: DownloadListener = {};
-    let state: Download['state'] = 'DOWNLOADING';
+    let state: Download['state'] = isPaused ? 'PAUSED' : 'DOWNLOADING';
     let percent = 0;
     let [bytesWritten, totalBytes] = [0, 0];
     // An older one may end after the newer one with its id has begun.
@@ -184,7 +184,7 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
     };
     const ready = prepare();
     // The caller says who listens before anything happens.
-    begin();
+    if (!isPaused) begin();
     return download;
   };
 
@@ -193,7 +193,7 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
     async existing() {
       const unfinished = await inTurn(readUnfinished);
       for (const [id, { hasFailed, ...request }] of Object.entries(unfinished)) {
-        if (!running.has(id) && !hasFailed) start({ id, ...request });
+        if (!running.has(id) && !hasFailed) start({ id, ...request }, request.isAutomatic);
       }
       return [...running.values()];
     },

@@ -11,6 +11,8 @@ export interface DownloadRequest {
    * the same is asked for again. Whoever says so looks into the file once it is whole.
    */
   isLasting?: boolean;
+  /** Nobody has asked for it: after a restart it is there, but paused, until somebody resumes it. */
+  isAutomatic?: boolean;
 }
 
 export interface DownloadListener {

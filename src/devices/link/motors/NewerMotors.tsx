@@ -24,9 +24,6 @@ import {
 } from './newerMotors';
 import { getPhoneId } from './trollingMotorSelectors';
 
-/** As many characters of a version are kept. */
-const VERSION_LENGTH = 9;
-
 /** What the motor says of itself, and under which address this phone has met it. */
 const noteIdentity =
   (localId: string, address: string): AppThunk<Promise<void>> =>
@@ -41,7 +38,7 @@ const noteIdentity =
     const told = withOwnAddress(
       {
         ...motor,
-        device_software_version: version?.slice(0, VERSION_LENGTH) ?? motor.device_software_version,
+        device_software_version: version ?? motor.device_software_version,
         serial_number: serialNumber ?? motor.serial_number,
       },
       phoneId,

@@ -134,13 +134,17 @@ const softwareLook = (updater: DeviceUpdater): SoftwareLook => {
   }
 };
 
+/** Characters that are shown of a newer motor's version. What follows is for the makers. */
+const MOTOR_VERSION = 9;
+const versionToShow = ({ device_type_id, device_software_version }: RegisteredDevice) =>
+  device_type_id === DEVICE_TYPE_QUESSA
+    ? device_software_version?.slice(0, MOTOR_VERSION)
+    : device_software_version;
+
 /** Which software a device runs, and the way to newer one. */
-export const getSoftwareUpdateItem = (
-  { device_software_version }: RegisteredDevice,
-  updater: DeviceUpdater,
-): InfoRow => ({
+export const getSoftwareUpdateItem = (device: RegisteredDevice, updater: DeviceUpdater): InfoRow => ({
   title: t('device_info_screen.sw_version'),
-  value: device_software_version || t('device_info_screen.missing_sw_version'),
+  value: versionToShow(device) || t('device_info_screen.missing_sw_version'),
   ...softwareLook(updater),
 });
 

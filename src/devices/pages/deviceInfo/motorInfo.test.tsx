@@ -156,17 +156,20 @@ it('brings a motor all of its firmware that another phone removes meanwhile', as
   expect(dialog().title).toBe('device_info_screen.transfer_successfully');
 });
 
-it('begins anew when the motor runs its old firmware after the restart', async () => {
+it('begins anew when the motor still runs its old firmware a quarter of an hour after the transfer', async () => {
   boat.change('bow', { installs: false });
   await begin();
   await until(() => status() === SoftwareUpdateStatus.transferred);
   await settle(12_000);
   await connect();
-  await settle(3000);
+  const failure = 'dravel_update_not_success_title';
+  await settle(14 * 60_000);
   expect([status(), dialog().title]).toEqual([
-    SoftwareUpdateStatus.briefcased,
-    'dravel_update_not_success_title',
+    SoftwareUpdateStatus.transferred,
+    expect.not.stringMatching(failure),
   ]);
+  await settle(60_000);
+  expect([status(), dialog().title]).toEqual([SoftwareUpdateStatus.briefcased, failure]);
 });
 
 it('asks a motor again that did not answer after its transfer', async () => {

@@ -8,6 +8,7 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { getUploaderTask } from '@/core/transfers/uploaderState';
+import { ageOf } from '@/measures/time';
 import { platform } from '@/platform';
 import { tell } from '@/ui/modals/tell';
 import { isDeviceTrollingMotor } from '../../device/kinds';
@@ -51,6 +52,8 @@ export interface DeviceUpdater {
 
 /** Milliseconds that a motor gets, once it is connected, before it is asked what it runs, and until it is asked again. */
 const SETTLING = 3000;
+/** Milliseconds that it may take to install what it has got. Meanwhile it may still answer with its old version. */
+const LONGEST_INSTALLATION = 900_000;
 
 const getIsMotor = (state: RootState) => getManagedDevice(state)?.device_type_id === DEVICE_TYPE_QUESSA;
 
@@ -83,7 +86,10 @@ const verifyMotor =
     const update = getManagedDeviceActiveUpdate(getState());
     if (!version || update?.status !== SoftwareUpdateStatus.transferred) {
       devWarn('Nothing to verify', version, update);
-    } else if (!dispatch(completeIfInstalled(update, version))) {
+    } else if (
+      !dispatch(completeIfInstalled(update, version)) &&
+      ageOf(update.transferredAt ?? 0) >= LONGEST_INSTALLATION
+    ) {
       dispatch(updateState(update.id, SoftwareUpdateStatus.briefcased));
       dispatch(
         tell({

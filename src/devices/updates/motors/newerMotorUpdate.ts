@@ -13,6 +13,7 @@ import { UpgradeResult, UpgradeState } from '../../link/motors/motorValues';
 import { hasFile } from '../fileCheck';
 import { getManagedDeviceActiveUpdate } from '../managedDeviceUpdate';
 import { type SoftwareUpdate, SoftwareUpdateStatus, updateState } from '../softwareUpdates';
+import { tellOtherFirst } from '../transfer/transferNotices';
 import { fullPathToLocalFileUrl } from '../updateFiles';
 import { getSRecData, SRecDataToBuffer, toBase64, verifySRecData } from './newerMotorImage';
 
@@ -126,8 +127,10 @@ export const startMotorTransfer =
       devWarn('You are trying to start update without update file!!!');
       return;
     }
-    if (transfer.get().address) {
+    const busy = transfer.get().address;
+    if (busy) {
       devWarn('Upgrade already in progress');
+      if (busy !== address) dispatch(tellOtherFirst());
       return;
     }
     const { id } = update;

@@ -19,6 +19,7 @@ import {
 import * as motor from '../../link/motors/trollingMotorState';
 import type { MotorUpdate } from '../manifest';
 import { getPellarTrollingProductsUpdate } from '../manifestState';
+import { tellOtherFirst } from '../transfer/transferNotices';
 import { hasEnoughSpaceForUpdate, spaceFor } from '../updateFiles';
 import { cancelFirmwareDownload, DamagedFirmware, downloadFirmware } from './olderMotorDownload';
 
@@ -142,16 +143,20 @@ const download =
     }
   };
 
-/** Brings the managed motor its new firmware. One that is on its way goes on. */
+/** Brings the managed motor its new firmware. One that is on its way goes on, and another motor's comes first. */
 export const startPellarFirmwareUpdate = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  navigationUtils.navigate(SCREEN);
   const work = firmwareWork();
+  const address = getManagedDeviceId(getState());
+  if (work.address && work.address !== address) {
+    dispatch(tellOtherFirst());
+    return;
+  }
+  navigationUtils.navigate(SCREEN);
   if (work.address) {
     return;
   }
   const update = getPellarTrollingProductsUpdate(getState());
   const localId = getManagedDeviceLocalId(getState());
-  const address = getManagedDeviceId(getState());
   if (!update || !localId) {
     const error = new Error('the local id is null or pellar update item is null');
     dispatch(motor.downloadFirmwareFailure(error));

@@ -22,7 +22,7 @@ import {
   zorvikUpdaterUpdateSuccess,
 } from './airState';
 import { removeArchiveDownload } from './archive';
-import { failUpdate, startUpdateServer } from './updateServer';
+import { failUpdate, mustWait, startUpdateServer } from './updateServer';
 import { checkUpdateLocally } from './versionCheck';
 
 // A newer chartplotter of the user's list, whose update lies on the phone already.
@@ -91,6 +91,9 @@ export const beginWithArchive =
 export const startTransferToMfd =
   (device: RegisteredDevice): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    if (dispatch(mustWait(device.serial_number))) {
+      return;
+    }
     const { arg, info } = dispatch(updateOf(device));
     if (!info) {
       dispatch(failUpdate(new Error('Update manifest is not cached locally and is unavailable')));

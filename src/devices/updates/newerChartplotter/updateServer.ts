@@ -8,10 +8,11 @@ import { fileSize } from '@/core/transfers/fileSize';
 import { cancelled } from '@/measures/time';
 import { platform } from '@/platform';
 import { type FileServerEvent, serveFiles } from '@/platform/fileServer/serveFiles';
+import { isSameSerialNumber } from '../../device/detectedUnit';
 import { hasFile, refuseFile } from '../fileCheck';
 import { getSoftwareUpdateById, SoftwareUpdateStatus, updateState } from '../softwareUpdates';
 import { inBackground } from '../transfer/inBackground';
-import { tellTransferFailure } from '../transfer/transferNotices';
+import { tellOtherFirst, tellTransferFailure } from '../transfer/transferNotices';
 import {
   DEFAULT_CONFIG_JSON_FILE,
   DEFAULT_OTA_ZIP_FILE,
@@ -157,8 +158,18 @@ const failWithoutFile =
     else dispatch(refuseFile(id));
   };
 
-/** What is offered now. One update at a time, wherever it was begun. */
-const held = perRun<{ transfer?: TransferHandle }>(() => ({}));
+/** What is offered now, and to whom. One update at a time, wherever it was begun. */
+const held = perRun<{ transfer?: TransferHandle; recipient?: string }>(() => ({}));
+
+/** A unit would lose what it has fetched so far. Answers whether this one has to wait for another, and tells the user. */
+export const mustWait =
+  (serialNumber?: string): AppThunk<boolean> =>
+  (dispatch) => {
+    const { transfer, recipient } = held();
+    const isOther = transfer !== undefined && !isSameSerialNumber(recipient, serialNumber);
+    if (isOther) dispatch(tellOtherFirst());
+    return isOther;
+  };
 
 export const closeTransfer = async () => held().transfer?.close();
 
@@ -216,7 +227,7 @@ export const startUpdateServer =
     };
 
     const before = held().transfer?.close();
-    held().transfer = transfer;
+    Object.assign(held(), { transfer, recipient: id });
     moveRecord(SoftwareUpdateStatus.briefcased, SoftwareUpdateStatus.transferring);
     // Before the unit can have fetched anything.
     dispatch(zorvikUpdaterStartUpdate());

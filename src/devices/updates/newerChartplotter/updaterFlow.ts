@@ -22,7 +22,7 @@ import {
 } from './airState';
 import { archiveNameOf, deleteUpdateZipFile, isArchiveCached, removeArchiveDownload } from './archive';
 import { beginWithArchive, updateOf } from './overTheAir';
-import { closeTransfer, configPath } from './updateServer';
+import { closeTransfer, configPath, mustWait } from './updateServer';
 
 // The ways into the update of a newer chartplotter that the user follows on a screen, and out of it.
 
@@ -78,8 +78,11 @@ export const leaveToUnit =
 const entryZorvikUpdateFromDeviceList =
   (arg: ZorvikUpdaterArg, info: UpdateVersionInfo): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    if (dispatch(mustWait(arg.serialNumber))) {
+      return;
+    }
     if (await isArchiveCached(info)) {
-      // The unit of an earlier one would go on, and its progress be taken for this one's.
+      // Its unit would go on with an earlier one, and the progress be taken for this one's.
       await closeTransfer();
       dispatch(beginWithArchive(arg, info));
       navigationUtils.navigate(SCREEN);

@@ -1,17 +1,22 @@
-import { call, takeEvery } from 'typed-redux-saga';
+import { call } from 'typed-redux-saga';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { errorMessageOf } from '@/core/errorMessage';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { takeEvery } from '@/core/tasks/guarded';
+import { getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { fileSize } from '@/core/transfers/fileSize';
 import { delay } from '@/measures/time';
 import { platform } from '@/platform';
 import { TRANSFER_CANCELLED } from '@/platform/ftp/ftp';
+import { isAboard } from '@/platform/tcp/bytes';
+import { isSameSerialNumber } from '../../device/detectedUnit';
 import { mfdMonitorConnected } from '../../network/devicesMonitorState';
 import { connectToNetwork, disconnectFromWifi } from '../../network/joinWifi';
 import { getDeviceNetworkDetails } from '../../network/networkDetails';
 import {
   getConnectedDeviceForUpdate,
+  getSoftwareUpdates,
   type SoftwareUpdate,
   SoftwareUpdateStatus,
   setMfdFtpUrl,
@@ -133,7 +138,19 @@ export const startMfdUpdateUpload =
     }
   };
 
-/** Ends what is on its way to a unit. The phone needs its Wi-Fi no more, and stays where there is internet, as on the boat's. */
+const BUSY: readonly (SoftwareUpdateStatus | undefined)[] = [
+  SoftwareUpdateStatus.processing,
+  SoftwareUpdateStatus.transferring,
+];
+/** Whether something goes to a unit, or comes from one. */
+const needsUnits = (state: RootState) =>
+  getSoftwareUpdates(state).some(({ status }) => BUSY.includes(status)) ||
+  getDownloaderTasks(state).some(({ url, percentage, error }) => isAboard(url) && percentage < 100 && !error);
+
+/**
+ * Ends what is on its way to a unit. The phone then leaves its Wi-Fi, unless there is internet, as on the boat's, or another
+ * unit still needs it there.
+ */
 export const cancelMfdUpdateUpload =
   (id: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -145,14 +162,17 @@ export const cancelMfdUpdateUpload =
     // Only then nothing of it is on the card any more. The next one may have begun.
     if (transfer && (underWay().get(id) ?? transfer) === transfer) {
       const wifi = wifiOf(id, getState());
-      if (wifi && !getIsInternetReachable(getState())) await disconnectFromWifi(wifi);
+      const mayLeave = !getIsInternetReachable(getState()) && !needsUnits(getState());
+      if (wifi && mayLeave) await disconnectFromWifi(wifi);
     }
   };
 
 /** Of a transfer that was killed, or met a silence, half a file may be left. Each unit that is found gets rid of it. */
 export function* memoryCardSaga() {
   yield* takeEvery(mfdMonitorConnected, function* ({ payload: { mfd } }) {
-    const id = String(mfd.SerialNumber);
+    const id =
+      [...underWay().keys()].find((known) => isSameSerialNumber(known, mfd.SerialNumber)) ??
+      String(mfd.SerialNumber);
     // Whoever is at work there does it.
     yield* call(() => {
       if (!underWay().has(id)) hold(id, new AbortController(), clearCard(id, mfd.IP));

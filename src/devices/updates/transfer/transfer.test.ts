@@ -21,6 +21,7 @@ import { connectAndPublishSWStateFromDeepLink } from '../connectFromCode';
 import { verifySoftwareUpdateInstalled } from '../installation';
 import { getProductsUpdateSuccess } from '../manifestState';
 import { getZorvikABUpdaterError, getZorvikABUpdaterState, UpdateState } from '../newerChartplotter/airState';
+import { startTransferToMfd } from '../newerChartplotter/overTheAir';
 import { openUpdaterForDevice, updateFinish } from '../newerChartplotter/updaterFlow';
 import {
   getConnectedDeviceForUpdate,
@@ -210,6 +211,24 @@ it('ends a transfer at once, and can begin it anew', async () => {
   expect(run.phone.backgroundWork.has('download')).toBe(false);
 });
 
+it.each([false, true])(
+  'leaves the Wi-Fi of a unit whose transfer is cancelled, unless another needs it: %s',
+  async (isNeeded) => {
+    boat.change('helm', { delay: 2000 });
+    const leave = vi.spyOn(run.phone.platform.wifi, 'leave');
+    const ours = getConnectedDeviceForUpdate(HELM, run.state);
+    const properties = { type: 'mfd', model: 'Strait 12', ssid: 'Skjærgård', passphrase: 'fair-winds' };
+    if (ours) run.store.dispatch(upsertDevice({ ...ours, properties }));
+    press();
+    await until(() => update()?.status === SoftwareUpdateStatus.transferring);
+    run.store.dispatch(startUpdate({ id: 'other', version: '1', remoteUrl: '', localUrl: '', size: 1 }));
+    run.store.dispatch(updateState('other', isNeeded ? 'transferring' : 'briefcased'));
+    press();
+    await later(20_000);
+    expect(leave).toHaveBeenCalledTimes(isNeeded ? 0 : 1);
+  },
+);
+
 it.each([
   ['arrives', {}, 'transfer_complete', SoftwareUpdateStatus.transferred],
   ['arrives though the unit could not say so', { losesAnswer: true }, 'transfer_complete', 'transferred'],
@@ -310,6 +329,21 @@ describe('over the air', () => {
     boat.change('cockpit', { isAway: true });
     boat.change('cockpit', { isAway: false });
     expect(boat.units.find(({ id }) => id === 'cockpit')?.details?.version).toBe('QZR-65.0.9');
+  });
+
+  it('lets a second chartplotter wait until the first one has its update, and says so', async () => {
+    offer(sha1);
+    await manage(COCKPIT, 'QZR');
+    press();
+    await until(() => update(COCKPIT)?.status === SoftwareUpdateStatus.transferring);
+    const ours = device('other', 'Bridge');
+    run.store.dispatch(
+      upsertDevice({ ...ours, serial_number: '7', properties: { type: 'mfd', model: 'QZR' } }),
+    );
+    const second = getConnectedDeviceForUpdate('7', run.state);
+    if (second) await run.store.dispatch(startTransferToMfd(second));
+    expect(getModalParams(run.state)).toMatchObject({ description: 'another_update_comes_first' });
+    await until(() => update(COCKPIT)?.status === SoftwareUpdateStatus.transferred);
   });
 
   it.each([

@@ -10,5 +10,9 @@ export const tellTransferFailure = (error: string) =>
     priorityDescription: t('something_went_wrong_transferring_the_update', { error }),
   });
 
+/** Where one gets its update at a time. */
+export const tellOtherFirst = () =>
+  tell({ title: 'update_is_in_progress', description: 'another_update_comes_first' });
+
 export const tellNotConnected = () =>
   tell({ title: 'wifi_manual_connection_request_title', description: 'wifi_manual_connection_request_body' });
