@@ -44,6 +44,14 @@ const withoutZeros = (serialNumber: number | string = '') => String(serialNumber
 export const isSameSerialNumber = (one?: number | string, other?: number | string) =>
   withoutZeros(one) !== '' && withoutZeros(one) === withoutZeros(other);
 
+/** Both are known, and differ. Who tells none may be anybody. */
+export const isOtherSerialNumber = (one?: number | string, other?: number | string) =>
+  withoutZeros(one) !== '' && withoutZeros(other) !== '' && !isSameSerialNumber(one, other);
+
+/** The name under which a record keeps what is of a unit. It may have been written otherwise then. */
+export const keyOfUnit = (kept: Readonly<Record<string, unknown>>, serialNumber: string) =>
+  Object.keys(kept).find((name) => isSameSerialNumber(name, serialNumber)) ?? serialNumber;
+
 /** `DeviceType` of a unit. */
 export const MulticastDiscoveryDeviceTypes = { MFD: 'MFD', LORVEX: 'CPU' } as const;
 /** `Brand` of a unit. The last one makes engines. */

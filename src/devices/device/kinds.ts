@@ -1,3 +1,4 @@
+import { isSameSerialNumber } from './detectedUnit';
 import { extractDetailsFromZorvikDeviceCode } from './deviceCode';
 import { modelIsZorvikMFD } from './models';
 import type { RegisteredDevice } from './registeredDevice';
@@ -34,7 +35,7 @@ export const appendIsConnectedFlag = (
   units: readonly { SerialNumber: number | string }[],
 ) => ({
   ...device,
-  isConnected: units.some(({ SerialNumber }) => String(SerialNumber) === device.serial_number),
+  isConnected: units.some(({ SerialNumber }) => isSameSerialNumber(SerialNumber, device.serial_number)),
 });
 
 /** The number by which a device's software, its download and its installation are known. */

@@ -1,4 +1,5 @@
 import { crc16 } from './crc16';
+import { isSameSerialNumber } from './detectedUnit';
 import { BOSTREL_MODEL, FYRN_EDGE_MODEL, LORVEX_PRODUCT_CODES } from './models';
 
 export const deviceModelIsFyrnEdge = (model = '') => model.includes(FYRN_EDGE_MODEL);
@@ -38,3 +39,7 @@ export const serialNumberIn = (deviceCode: string) => {
     lengths.find((length) => withChecksum(start.slice(0, length)) === deviceCode),
   );
 };
+
+/** Whether a code, or a serial number, is of the sailing processor that another one names. */
+export const isSameProcessor = (code: string, other: string) =>
+  isSameSerialNumber(serialNumberIn(code), serialNumberIn(other));

@@ -1,6 +1,6 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
-import type { DetectedMfd } from '../device/detectedUnit';
+import { type DetectedMfd, isSameSerialNumber } from '../device/detectedUnit';
 import { modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
 
@@ -73,11 +73,9 @@ const initialState: DevicesMonitorState = {
   zeroconfServices: [],
 };
 
-/** Units give it as a number or as a text. */
-const serialNumberOf = (unit: Unit) =>
-  String('SerialNumber' in unit ? unit.SerialNumber : unit.serial_number);
+const serialNumberOf = (unit: Unit) => ('SerialNumber' in unit ? unit.SerialNumber : unit.serial_number);
 const without = (mfds: readonly DetectedMfd[], unit: Unit) =>
-  mfds.filter((mfd) => serialNumberOf(mfd) !== serialNumberOf(unit));
+  mfds.filter(({ SerialNumber }) => !isSameSerialNumber(SerialNumber, serialNumberOf(unit)));
 
 export const devicesMonitorReducer = createReducer(initialState, (builder) => {
   builder
@@ -111,13 +109,14 @@ export const getMfdMonitorDetectedZorvik = createSelector(getMfdMonitorDetectedM
   mfds.filter(({ Model }) => modelIsZorvikMFD(Model)),
 );
 
-export const getMfdForSerialNumber = (serialNumber: string | undefined, state: RootState) =>
-  serialNumber
-    ? getMfdMonitorDetectedMfds(state).find((mfd) => serialNumberOf(mfd) === serialNumber)
-    : undefined;
-export const isMfdDetected = (serialNumber: string | undefined, state: RootState) =>
+export const getMfdForSerialNumber = (
+  serialNumber: DetectedMfd['SerialNumber'] | undefined,
+  state: RootState,
+) =>
+  getMfdMonitorDetectedMfds(state).find(({ SerialNumber }) => isSameSerialNumber(SerialNumber, serialNumber));
+export const isMfdDetected = (serialNumber: DetectedMfd['SerialNumber'] | undefined, state: RootState) =>
   getMfdForSerialNumber(serialNumber, state) !== undefined;
-export const getDetectedMfdIp = (serialNumber: string | undefined, state: RootState) =>
+export const getDetectedMfdIp = (serialNumber: DetectedMfd['SerialNumber'] | undefined, state: RootState) =>
   getMfdForSerialNumber(serialNumber, state)?.IP;
 
 /** Where a registered unit is. Its network may have given it another address since it was registered. */

@@ -8,6 +8,7 @@ import { isLostNetwork } from '@/platform/http/lostNetwork';
 import { isRecord } from '@/platform/isRecord';
 import { tell } from '@/ui/modals/tell';
 import { changed, refreshed } from '../device/changeTimes';
+import { isSameProcessor } from '../device/lorvexCode';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import {
   ConnectedDevicesActionTypes,
@@ -120,7 +121,9 @@ const deletion = (device: RegisteredDevice, state: RootState, commit = deleteDev
   deleteDeviceRequest(
     getAllDevices(state).filter(isOther(device)),
     getAllDeviceAuthentications(state).filter(
-      ({ registeredDeviceID }) => registeredDeviceID !== device.local_id,
+      ({ registeredDeviceID }) =>
+        registeredDeviceID !== device.local_id &&
+        !isSameProcessor(registeredDeviceID, device.serial_number ?? ''),
     ),
     device,
     {

@@ -89,6 +89,10 @@ export const renewed = (known: RegisteredDevice, told: NewDevice): RegisteredDev
   const device = {
     ...known,
     ...said(told),
+    // The phone keeps under it what it knows of the unit.
+    ...(isSameSerialNumber(known.serial_number, told.serial_number) && {
+      serial_number: known.serial_number,
+    }),
     _id: known._id,
     // The cloud may take now what it has refused.
     error: undefined,

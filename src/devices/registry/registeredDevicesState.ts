@@ -4,6 +4,7 @@ import { restored } from '@/core/persistence/restoreAction';
 import { logoutSuccess } from '@/core/session/authActions';
 import { isRecord } from '@/platform/isRecord';
 import { changed, lastUpdated, refreshed } from '../device/changeTimes';
+import { isSameProcessor } from '../device/lorvexCode';
 import type {
   DeviceAuthentication,
   LocalProperties,
@@ -223,13 +224,13 @@ export const registeredDevicesReducer = createListReducer(initialState, (on) => 
   on(addPinChallengeStatus, (state, { payload: { pinChallengeData } }) => ({
     ...state,
     pinChallengeStatuses: [
-      ...withoutUnit(state.pinChallengeStatuses, pinChallengeData),
+      ...withoutProcessor(state.pinChallengeStatuses, pinChallengeData),
       { ...pinChallengeData, last_update: new Date() },
     ],
   }));
   on(removePinChallengeStatus, (state, { payload }) => ({
     ...state,
-    pinChallengeStatuses: withoutUnit(state.pinChallengeStatuses, payload.pinChallengeData),
+    pinChallengeStatuses: withoutProcessor(state.pinChallengeStatuses, payload.pinChallengeData),
   }));
 
   on(addRecentDoc, (state, { payload: { deviceID, recentDoc } }) =>
@@ -267,6 +268,11 @@ const withoutUnit = <Kind extends { registeredDeviceID: string }>(
   all: readonly Kind[],
   { registeredDeviceID }: { registeredDeviceID: string },
 ) => all.filter((entry) => entry.registeredDeviceID !== registeredDeviceID);
+
+const withoutProcessor = (
+  all: readonly PinChallengeStatus[],
+  { registeredDeviceID }: Pick<PinChallengeStatus, 'registeredDeviceID'>,
+) => all.filter((entry) => !isSameProcessor(entry.registeredDeviceID, registeredDeviceID));
 
 /** What the cloud adds to a record of ours is its own business. */
 export const fromCloud = (copy: RegisteredDevice): RegisteredDevice => {

@@ -7,7 +7,10 @@ import { lostNetwork } from '@/platform/http/lostNetwork';
 import { hideModal } from '@/ui/modals/modalsState';
 import { named } from '../device/changeTimes';
 import type { RegisteredDevice } from '../device/registeredDevice';
-import { getDevicesSuccess } from './deviceActions';
+import { addSyncRecord, getLastSyncMessageForMfd, recordOf } from '../sync/syncState';
+import { getItemsOnUnit, noteUnitItems } from '../sync/unitItemsState';
+import { getSoftwareUpdates, startUpdate, updateState } from '../updates/softwareUpdates';
+import { addPinChallengeStatus, getDevicesSuccess } from './deviceActions';
 import { setDeviceOwner, updateDevice } from './deviceOperations';
 import { getDevices } from './fetchDevices';
 import { saveSoftwareUpdateCheckDeepLinkParamsAndLoginIn } from './linksBeforeSignIn';
@@ -18,7 +21,7 @@ import {
   updateLastWRntSyncTimeStamp,
   upsertConnectedDevice,
 } from './registration';
-import { getAllDevices, getDeviceById, getError } from './registrySelectors';
+import { getAllDevices, getDeviceById, getError, getPinChallengeStatusByDeviceId } from './registrySelectors';
 import { answerFrom, type DeviceCloud, device } from './testing/deviceCloud';
 import { pairTrollingMotor, registerQuessaWithDeviceDetails, registerTrollingMotor } from './trollingMotors';
 
@@ -97,6 +100,33 @@ it('makes one record of a unit that is added before the list of devices has come
   await settle();
   const record = { _id: mine._id, local_id: HELM.devicecode, device_name: 'Mine', properties: sync };
   expect([getAllDevices(run.state), inCloud()]).toMatchObject([[record], [record]]);
+});
+
+it('finds what it keeps of a unit, though another phone writes the number otherwise', async () => {
+  const { dispatch } = run.store;
+  const update = { version: '2', remoteUrl: '', localUrl: '', size: 1 };
+  dispatch(startUpdate({ id: '007', ...update }));
+  dispatch(addPinChallengeStatus({ registeredDeviceID: '007', status: 'pin_blocked' }));
+  dispatch(noteUnitItems('007', { place: 'there' }));
+  dispatch(addSyncRecord(recordOf('007', 0)));
+  cloud.set('1', { ...device(HELM.devicecode, 'Helm'), _id: '1', serial_number: '7' });
+  await dispatch(getDevices());
+  dispatch(upsertConnectedDevice({ ...HELM, serial_number: '07' }));
+  const [{ serial_number = '' } = device('none', '')] = getAllDevices(run.state);
+  dispatch(updateState(serial_number, 'briefcased'));
+  expect([
+    serial_number,
+    getSoftwareUpdates(run.state),
+    getPinChallengeStatusByDeviceId(run.state, serial_number),
+    getItemsOnUnit(run.state, serial_number),
+    getLastSyncMessageForMfd(run.state, serial_number),
+  ]).toEqual([
+    '7',
+    [{ id: '007', status: 'briefcased', ...update }],
+    'pin_blocked',
+    { place: 'there' },
+    expect.stringContaining('Last synced'),
+  ]);
 });
 
 it('tells the records apart that earlier versions have made of a reset unit, and shows none twice', async () => {

@@ -1,7 +1,8 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
 import type { TextKey } from '@/i18n';
-import { serialNumberIn } from '../device/lorvexCode';
+import { isSameSerialNumber } from '../device/detectedUnit';
+import { isSameProcessor } from '../device/lorvexCode';
 import { OMBREL, QZR } from '../device/models';
 import type { PinChallengeStatus, RegisteredDevice } from '../device/registeredDevice';
 import {
@@ -33,14 +34,11 @@ export const getDeviceById = createSelector(
 );
 export const getRegisteredDeviceBySerialNumber = (
   state: RootState,
-  serialNumber?: string,
+  serialNumber?: number | string,
 ): RegisteredDevice | undefined =>
-  serialNumber
-    ? getAllDevices(state).find(
-        ({ serial_number, properties }) =>
-          serial_number === serialNumber || properties.serial_number === serialNumber,
-      )
-    : undefined;
+  getAllDevices(state).find(({ serial_number, properties }) =>
+    [serial_number, properties.serial_number].some((own) => isSameSerialNumber(own, serialNumber)),
+  );
 
 /** Why the cloud didn't take a device, as a text's key. */
 export const getDeviceError = (state: RootState, localId: string): TextKey | '' => {
@@ -56,15 +54,10 @@ export const getAuthenticationStatusForDevice = (state: RootState, id: string) =
 export const isAuthenticatedWithDevice = (state: RootState, id: string) =>
   getAuthenticationStatusForDevice(state, id)?.authenticated ?? false;
 
-export const getPinChallengeDataByDeviceId = (
-  state: RootState,
-  id?: string,
-): PinChallengeStatus | undefined =>
-  id
-    ? getAllDevicesPinChallengeStatus(state).find(
-        ({ registeredDeviceID }) => serialNumberIn(registeredDeviceID) === serialNumberIn(id),
-      )
-    : undefined;
+export const getPinChallengeDataByDeviceId = (state: RootState, id = ''): PinChallengeStatus | undefined =>
+  getAllDevicesPinChallengeStatus(state).find(({ registeredDeviceID }) =>
+    isSameProcessor(registeredDeviceID, id),
+  );
 export const getPinChallengeStatusByDeviceId = (state: RootState, id?: string) =>
   getPinChallengeDataByDeviceId(state, id)?.status ?? PinChallengeDeviceStatuses.NoPin;
 

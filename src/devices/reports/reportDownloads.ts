@@ -1,7 +1,8 @@
-import { call, put, select, takeEvery } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 import { DEBUG_USING_MOCK_TARQ } from '@/core/developer/switches';
 import { perRun, store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
+import { takeEvery } from '@/core/tasks/guarded';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { removeDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
 import {
@@ -16,9 +17,9 @@ import {
 } from '@/core/transfers/downloaderState';
 import { fileSize } from '@/core/transfers/fileSize';
 import { platform } from '@/platform';
+import { isSameSerialNumber } from '../device/detectedUnit';
 import { hostOfUnit } from '../link/unitAddress';
-import { deviceIn, requestDeviceDetailsCommand } from '../link/unitQueries';
-import { sendWebsocketCommandToMfd } from '../link/unitSocket';
+import { whoAnswers } from '../link/whoAnswers';
 import { getDetectedMfdIp } from '../network/devicesMonitorState';
 import { scanNetworkTopology } from '../network/discovery/topology';
 import { fromTaskID, type SystemReportFile, toTaskID } from './report';
@@ -59,7 +60,7 @@ const findUnit = async ({ serial_number }: SystemReportFile['source']) => {
   const own = search();
   own.units ??= scanNetworkTopology();
   try {
-    return (await own.units).find(({ Serial }) => String(Serial) === serial_number)?.IP;
+    return (await own.units).find(({ Serial }) => isSameSerialNumber(Serial, serial_number))?.IP;
   } catch {
     // The phone has left the boat's network.
     return undefined;
@@ -84,20 +85,9 @@ const askElsewhere =
     }
   };
 
-/** Another unit may have got the address meanwhile. Who says nothing of itself is taken for the right one. */
-const isFromOther = async ({ url }: DownloaderTask, { serial_number }: SystemReportFile['source']) => {
-  try {
-    const reply = await sendWebsocketCommandToMfd(
-      new URL(url).hostname,
-      requestDeviceDetailsCommand,
-      TIME_TO_ANSWER,
-    );
-    const serialNumber = deviceIn(JSON.parse(reply))?.SerialNumber;
-    return serialNumber !== undefined && String(serialNumber) !== serial_number;
-  } catch {
-    return false;
-  }
-};
+/** Another unit may have got the address meanwhile. */
+const isFromOther = async ({ url }: DownloaderTask, { serial_number }: SystemReportFile['source']) =>
+  (await whoAnswers(new URL(url).hostname, serial_number, TIME_TO_ANSWER)) === 'another';
 
 /** Tells the report what has become of a file of its, and nobody of any other download. */
 function* noteChange(taskId: string, type: string | undefined, change: TransferChange) {
@@ -128,8 +118,8 @@ export function* newTarqDownloadSaga() {
     const task = yield* select(getDownloaderTask, taskId);
     const file = yield* select(getReportFile, fromTaskID(taskId));
     if (task && file && (yield* call(isFromOther, task, file.source))) {
-      yield* call(() => platform().files.remove(task.destination));
       yield* put(downloadTaskFailure(taskId, new Error('Another unit has answered')));
+      yield* call(() => platform().files.remove(task.destination));
       return;
     }
     const size = task && (yield* call(fileSize, task.destination));

@@ -2,6 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
 import { getDownloaderTask } from '@/core/transfers/downloaderState';
+import { keyOfUnit } from '../device/detectedUnit';
 
 /** A log of a sailing processor that the phone carries to the cloud. */
 export interface SensorLog {
@@ -29,24 +30,25 @@ interface SensorLogsState {
 }
 
 const initialState: SensorLogsState = { mapOfSensorLog: {}, lastUpdate: {} };
-const listOf = ({ mapOfSensorLog }: SensorLogsState, deviceId: string) => mapOfSensorLog[deviceId] ?? [];
+const NONE: SensorLog[] = [];
+const listOf = ({ mapOfSensorLog }: SensorLogsState, deviceId: string) =>
+  mapOfSensorLog[keyOfUnit(mapOfSensorLog, deviceId)] ?? NONE;
 
 const SensorLogs = createSlice({
   name: 'SensorLog',
   initialState,
   reducers: {
     setSensorLogLastUpdate(state, { payload }: PayloadAction<{ deviceId: string; time: string }>) {
-      state.lastUpdate[payload.deviceId] = payload.time;
+      state.lastUpdate[keyOfUnit(state.lastUpdate, payload.deviceId)] = payload.time;
     },
     /** In place of what was known of the same log. */
     putSensorLogRunningInfo(state, { payload }: PayloadAction<SensorLog>) {
       const others = listOf(state, payload.deviceId).filter(({ id }) => id !== payload.id);
-      state.mapOfSensorLog[payload.deviceId] = [...others, payload];
+      state.mapOfSensorLog[keyOfUnit(state.mapOfSensorLog, payload.deviceId)] = [...others, payload];
     },
     deleteSensorLogRunningInfo(state, { payload }: PayloadAction<SensorLog>) {
-      state.mapOfSensorLog[payload.deviceId] = listOf(state, payload.deviceId).filter(
-        ({ id }) => id !== payload.id,
-      );
+      const others = listOf(state, payload.deviceId).filter(({ id }) => id !== payload.id);
+      state.mapOfSensorLog[keyOfUnit(state.mapOfSensorLog, payload.deviceId)] = others;
     },
     sensorLogsReset: () => initialState,
   },
@@ -60,15 +62,14 @@ export const {
   sensorLogsReset,
 } = SensorLogs.actions;
 
-const NONE: SensorLog[] = [];
 export const getSensorLogRunningInfos = (state: RootState) =>
   Object.values(state.SensorLogs.mapOfSensorLog).flat();
 export const getSensorLogRunningInfoByDeviceId = (state: RootState, deviceId = '') =>
-  state.SensorLogs.mapOfSensorLog[deviceId] ?? NONE;
+  listOf(state.SensorLogs, deviceId);
 export const getSensorLogIsLoading = (state: RootState, deviceId?: string) =>
   getSensorLogRunningInfoByDeviceId(state, deviceId).some(({ syncing }) => syncing);
 export const getSensorLogLastUpdate = (state: RootState, deviceId = ''): string | undefined =>
-  state.SensorLogs.lastUpdate[deviceId];
+  state.SensorLogs.lastUpdate[keyOfUnit(state.SensorLogs.lastUpdate, deviceId)];
 
 /** How much of a unit's logs has come, in percent. */
 export const getManagedDeviceSensorLogsPercentage = (state: RootState, logs: readonly SensorLog[]) => {

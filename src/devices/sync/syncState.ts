@@ -3,6 +3,7 @@ import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
 import { i18n, t } from '@/i18n/texts';
 import { getTimeAgoString } from '@/measures/readable';
+import { isSameSerialNumber } from '../device/detectedUnit';
 
 /** The last successful sync with a chartplotter. */
 interface SyncRecord {
@@ -70,7 +71,10 @@ export const syncReducer = createReducer(initialState, (builder) =>
     .addCase(setError, (state, { payload }) => ({ ...state, isSynchronising: false, error: payload.error }))
     .addCase(addSyncRecord, (state, { payload: { record } }) => ({
       ...state,
-      sync_history: [...state.sync_history.filter(({ mfdId }) => mfdId !== record.mfdId), record],
+      sync_history: [
+        ...state.sync_history.filter(({ mfdId }) => !isSameSerialNumber(mfdId, record.mfdId)),
+        record,
+      ],
     }))
     .addCase(setSyncProgress, (state, { payload }) => ({ ...state, ...payload }))
     .addCase(logoutSuccess, () => initialState),
@@ -81,7 +85,7 @@ export const isSynchronising = (state: RootState) => ofSync(state).isSynchronisi
 
 /** For the user. */
 export const getLastSyncMessageForMfd = (state: RootState, serialNumber: string) => {
-  const record = ofSync(state).sync_history.find(({ mfdId }) => mfdId === serialNumber);
+  const record = ofSync(state).sync_history.find(({ mfdId }) => isSameSerialNumber(mfdId, serialNumber));
   return record
     ? t('last_synchronised', { time: getTimeAgoString(record.last_sync_at, Date.now(), i18n) })
     : t('not_yet_been_sycnhronised');

@@ -3,6 +3,7 @@ import type { Item } from '@/core/items/item';
 import { createListReducer } from '@/core/items/listReducer';
 import { keyOf } from '@/core/outbox/itemEdits';
 import type { RootState } from '@/core/store/types';
+import { keyOfUnit } from '../device/detectedUnit';
 
 /** An item as a unit had it, and when the phone first saw it so. */
 interface Sight {
@@ -46,10 +47,10 @@ export const unitMemoryReducer = createListReducer(initialState, (on) => {
     ...state,
     untold: { ...state.untold, [name]: ids },
   }));
-  on(noteSeen, (state, { payload: { unit, items } }) => ({
-    ...state,
-    seen: { ...state.seen, [unit]: { ...state.seen[unit], ...items } },
-  }));
+  on(noteSeen, (state, { payload: { unit, items } }) => {
+    const key = keyOfUnit(state.seen, unit);
+    return { ...state, seen: { ...state.seen, [key]: { ...state.seen[key], ...items } } };
+  });
   on(rememberFor, (state, { payload: { owner } }) =>
     owner === state.owner ? state : { ...initialState, owner },
   );
@@ -59,4 +60,5 @@ export const getGone = ({ unitMemory }: RootState, name: string): readonly Item[
   Object.values(unitMemory.gone[name] ?? {});
 export const getUntold = ({ unitMemory }: RootState, name: string): readonly string[] =>
   unitMemory.untold[name] ?? [];
-export const getSeen = ({ unitMemory }: RootState, unit: string) => unitMemory.seen[unit] ?? {};
+export const getSeen = ({ unitMemory: { seen } }: RootState, unit: string) =>
+  seen[keyOfUnit(seen, unit)] ?? {};

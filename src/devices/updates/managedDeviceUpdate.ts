@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { getIsForceUpdateEnabled } from '@/core/remoteFlags/remoteFlags';
 import type { RootState } from '@/core/store/types';
-import { getDownloaderTask } from '@/core/transfers/downloaderState';
+import { getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { getDeviceSerialNumber } from '../device/kinds';
 import { shouldUpdate } from '../device/versions';
 import { getManagedDevice } from '../registry/managedDeviceState';
@@ -11,6 +11,7 @@ import {
   getSoftwareUpdateById,
   getSoftwareUpdates,
   getSoftwareUpdatesInstallVerifications,
+  isOfDevice,
   SoftwareUpdateStatus,
 } from './softwareUpdates';
 
@@ -57,9 +58,9 @@ export const getManagedDeviceUpdateStatus = createSelector(
     if (!device) {
       return undefined;
     }
-    const serialNumber = getDeviceSerialNumber(device);
-    const update = updates.find(({ id }) => id === serialNumber);
-    if (update && verifications.some(({ id }) => id === serialNumber)) {
+    const isOfManaged = isOfDevice(getDeviceSerialNumber(device));
+    const update = updates.find(isOfManaged);
+    if (update && verifications.some(isOfManaged)) {
       return FirmwareUpdateStatus.VerifyingInstall;
     }
     if (update?.status) {
@@ -75,7 +76,7 @@ export const getManagedDeviceUpdateStatus = createSelector(
 
 const getDownload = (state: RootState) => {
   const device = getManagedDevice(state);
-  return device && getDownloaderTask(state, getDeviceSerialNumber(device));
+  return device && getDownloaderTasks(state).find(isOfDevice(getDeviceSerialNumber(device)));
 };
 export const getManagedMfdUpdateDownloadPercentage = (state: RootState) =>
   getDownload(state)?.percentage ?? 0;

@@ -1,6 +1,7 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
+import { isSameSerialNumber } from '../../device/detectedUnit';
 import { getPellarDeviceIds } from '../../device/kinds';
 import { firmwareWork } from '../../link/motors/firmwareUpload';
 import { disconnectManageDevice, resetBLEState } from '../../link/motors/managedMotor';
@@ -83,9 +84,9 @@ export const getFirstTrollingMotor = (): AppThunk<Promise<void>> => async (dispa
     // The user may have removed the one to be paired on another phone.
     if (!wanted || !getDeviceById(getState(), wanted)) {
       openNaming();
-    } else if (wanted === serialNumber) {
-      await dispatch(pairTrollingMotor(serialNumber, id));
-      openSuccess(serialNumber);
+    } else if (isSameSerialNumber(wanted, serialNumber)) {
+      await dispatch(pairTrollingMotor(wanted, id));
+      openSuccess(wanted);
     } else {
       throw new Error(`the first found motor ${serialNumber} is not the pairing one ${wanted}`);
     }

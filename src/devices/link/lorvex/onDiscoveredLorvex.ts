@@ -1,5 +1,6 @@
 import { devLog } from '@/core/liveLog/developmentLog';
 import type { AppThunk } from '@/core/store/types';
+import { isSameSerialNumber } from '../../device/detectedUnit';
 import { PinChallengeDeviceStatuses } from '../../device/vocabulary';
 import { addPinChallengeStatus } from '../../registry/deviceActions';
 import { getManagedDevice } from '../../registry/managedDeviceState';
@@ -16,12 +17,6 @@ interface FoundLorvex {
   SerialNumber?: number | string;
 }
 
-/** Some units write their number with leading zeros. The registered one is without. */
-const plainSerialNumber = ({ serial_number, SerialNumber }: FoundLorvex) => {
-  const told = serial_number || SerialNumber;
-  return told ? String(Number(told)) : undefined;
-};
-
 /**
  * Finds out whether the managed sailing processor lets the phone in, and asks the user for its PIN if it doesn't. The right
  * one leads to the unit's page, unless the user is on the way elsewhere.
@@ -29,8 +24,8 @@ const plainSerialNumber = ({ serial_number, SerialNumber }: FoundLorvex) => {
 export const onDiscoveredLorvex =
   (unit: FoundLorvex, opensDevicePage = true): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const serialNumber = plainSerialNumber(unit);
-    if (!serialNumber || serialNumber !== getManagedDevice(getState())?.serial_number) {
+    const { serial_number: serialNumber = '' } = getManagedDevice(getState()) ?? {};
+    if (!isSameSerialNumber(unit.serial_number || unit.SerialNumber, serialNumber)) {
       return;
     }
     const setStatus = (status: 'NoPin' | 'PinLocked' | 'PinUnlocked') =>

@@ -1,5 +1,5 @@
 import type { AppThunk } from '@/core/store/types';
-import { serialNumberIn } from '../../device/lorvexCode';
+import { isSameProcessor } from '../../device/lorvexCode';
 import type { DeviceAuthentication } from '../../device/registeredDevice';
 import { addAuthentication, removeAuthentication } from '../../registry/deviceActions';
 import {
@@ -9,12 +9,12 @@ import {
 
 /** What a sailing processor has given the phone. */
 export const authenticationOf = (authentications: readonly DeviceAuthentication[], serialNumber: string) =>
-  authentications.find(({ registeredDeviceID }) => serialNumberIn(registeredDeviceID) === serialNumber);
+  authentications.find(({ registeredDeviceID }) => isSameProcessor(registeredDeviceID, serialNumber));
 
 export const getPinChallengeTokenFromStore = (
   authentications: readonly DeviceAuthentication[],
-  serialNumber?: string,
-) => (serialNumber ? authenticationOf(authentications, serialNumber)?.data?.token : undefined);
+  serialNumber = '',
+) => authenticationOf(authentications, serialNumber)?.data?.token;
 
 /** Keeps what a sailing processor has given, in place of all that it gave before. One that has been removed meanwhile leaves nothing. */
 export const keepAuthentication =
@@ -25,7 +25,7 @@ export const keepAuthentication =
     }
     // Without its product code it once had another id.
     for (const { registeredDeviceID } of getAllDeviceAuthentications(getState())) {
-      if (serialNumberIn(registeredDeviceID) === serialNumber)
+      if (isSameProcessor(registeredDeviceID, serialNumber))
         dispatch(removeAuthentication(registeredDeviceID));
     }
     dispatch(addAuthentication(authentication));

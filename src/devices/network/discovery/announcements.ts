@@ -1,5 +1,5 @@
 import { platform } from '@/platform';
-import { type DetectedMfd, detectedUnitIn } from '../../device/detectedUnit';
+import { type DetectedMfd, detectedUnitIn, isSameSerialNumber } from '../../device/detectedUnit';
 import { isLocal } from '../../link/unitAddress';
 
 /** To which chartplotters of the operating-system family and sailing processors tell that they are there. */
@@ -46,6 +46,7 @@ export const enumerateDevicesOnActiveNetwork = (milliseconds = 5000) =>
       end();
     }, milliseconds);
     const stop = hearUnits((unit) => {
-      if (!units.some(({ SerialNumber }) => SerialNumber === unit.SerialNumber)) units.push(unit);
+      const isKnown = units.some(({ SerialNumber }) => isSameSerialNumber(SerialNumber, unit.SerialNumber));
+      if (!isKnown) units.push(unit);
     }, end);
   });

@@ -1,6 +1,6 @@
 import isEqual from 'fast-deep-equal';
 import type { AppThunk } from '@/core/store/types';
-import type { DetectedMfd } from '../../device/detectedUnit';
+import { type DetectedMfd, isSameSerialNumber } from '../../device/detectedUnit';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { NAMELESS } from '../../device/unitNetworks';
 import { normalizeVersionNumber } from '../../device/versions';
@@ -19,7 +19,8 @@ const withDetails = (
   { Name, SerialNumber, AppVersion, IP, Brand, Model }: DiscoveredDetails,
 ): RegisteredDevice => ({
   ...device,
-  serial_number: String(SerialNumber),
+  // The phone keeps under it how far the unit is with its software, and what it knows there.
+  ...(!isSameSerialNumber(SerialNumber, device.serial_number) && { serial_number: String(SerialNumber) }),
   ...(Name && !device.properties.named_at && { device_name: Name }),
   ...(AppVersion && { device_software_version: normalizeVersionNumber(AppVersion) }),
   properties: {
@@ -45,7 +46,7 @@ export const updateMfdWithDiscoveredDetails =
 export const updatePairedDeviceState =
   (details: DiscoveredDetails): AppThunk =>
   (dispatch, getState) => {
-    const registered = () => getRegisteredDeviceBySerialNumber(getState(), String(details.SerialNumber));
+    const registered = () => getRegisteredDeviceBySerialNumber(getState(), details.SerialNumber);
     const device = registered();
     if (device) dispatch(updateMfdWithDiscoveredDetails(device, details));
     const network = mfdMonitorCurrentNetwork(getState()) ?? NAMELESS;
@@ -58,8 +59,8 @@ export const updatePairedDeviceState =
 /** Listens to the user's chartplotters, and brings their records up to date. */
 export const scanForAndUpdateMFDDevicesState = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   for (const unit of await enumerateDevicesOnActiveNetwork()) {
-    const device = getAllMFDDevices(getState()).find(
-      ({ serial_number }) => serial_number === String(unit.SerialNumber),
+    const device = getAllMFDDevices(getState()).find(({ serial_number }) =>
+      isSameSerialNumber(serial_number, unit.SerialNumber),
     );
     if (device) dispatch(updateMfdWithDiscoveredDetails(device, unit));
   }

@@ -1,6 +1,11 @@
 import { delay } from '@/measures/time';
 import { isRecord } from '@/platform/isRecord';
-import { type DetectedMfd, detectedUnitIn, MulticastDiscoveryDeviceTypes } from '../../device/detectedUnit';
+import {
+  type DetectedMfd,
+  detectedUnitIn,
+  isSameSerialNumber,
+  MulticastDiscoveryDeviceTypes,
+} from '../../device/detectedUnit';
 import { requestDeviceListCommand } from '../../link/unitQueries';
 import { sendWebsocketCommandToMfd } from '../../link/unitSocket';
 import { getSubNetFromCurrentWifi } from '../wifiManager';
@@ -89,10 +94,12 @@ export const scanNetworkTopology = async () => {
   const lists = await Promise.all(
     (await findChartplotters()).map(({ IP }) => fetchNetworkTopologyFromMFD(IP)),
   );
-  const entries = lists.flat();
-  // Only each itself tells where it is.
-  return [...new Set(entries.map(({ Serial }) => Serial))].flatMap((serial) => {
-    const known = entries.filter(({ Serial }) => Serial === serial);
-    return known.find(({ IP }) => IP) ?? known.slice(0, 1);
-  });
+  const units: TopologyEntry[] = [];
+  for (const entry of lists.flat()) {
+    const known = units.findIndex(({ Serial }) => isSameSerialNumber(Serial, entry.Serial));
+    if (known < 0) units.push(entry);
+    // Only each itself tells where it is.
+    else if (!units[known]?.IP) units[known] = entry;
+  }
+  return units;
 };

@@ -1,6 +1,5 @@
 import type { AppThunk } from '@/core/store/types';
 import { cancelled } from '@/measures/time';
-import { serialNumberIn } from '../../device/lorvexCode';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { getIsTokenValid } from '../../link/lorvex/authentication';
 import { requestLorvexReboot, requestLorvexUpdate } from '../../link/lorvex/lorvexCommands';
@@ -28,10 +27,7 @@ export const rebootManagedLorvex =
       throw cancelled();
     }
     const { local_id } = device;
-    const authentication = authenticationOf(
-      getAllDeviceAuthentications(getState()),
-      serialNumberIn(local_id),
-    );
+    const authentication = authenticationOf(getAllDeviceAuthentications(getState()), local_id);
     await withWebsocket(getUnitIp(device, getState()) ?? '', async (socket) => {
       if (authentication?.authenticationRequired) {
         await getIsTokenValid(socket, authentication.data?.token);

@@ -264,7 +264,7 @@ it('leaves the record of a unit alone that tells what is known', async () => {
   const known = { ssid: 'Helm-21', type: 'mfd', last_seen_on_network: BOAT_WIFI.name };
   const helm = {
     ...device('a', 'Helm'),
-    serial_number: '21004711',
+    serial_number: '0021004711',
     device_software_version: '2.1.0',
     properties: { ...known, ip: '127.0.0.21', brand: 'Brivel', model: 'Strait 12' },
   };

@@ -3,7 +3,7 @@ import type { AppThunk } from '@/core/store/types';
 import { platform } from '@/platform';
 import { createTurns } from '@/platform/inTurn';
 import type { NearbyService, ServiceType } from '@/platform/nearbyServices/nearbyServices';
-import { detectedUnitIn } from '../../device/detectedUnit';
+import { type DetectedMfd, detectedUnitIn, isSameSerialNumber } from '../../device/detectedUnit';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { isLocal } from '../../link/unitAddress';
 import { setScannedZeroconfServices } from '../devicesMonitorState';
@@ -54,17 +54,19 @@ const unitOf = (service: NearbyService) => {
 };
 
 export const checkZorvikDeviceInNetworkTopology = async ({ serial_number }: RegisteredDevice) =>
-  (await findServices()).some(({ txt }) => serial_number !== undefined && txt.serialno === serial_number);
+  (await findServices()).some(({ txt }) => isSameSerialNumber(txt.serialno, serial_number));
 
 interface Looking {
   timer?: ReturnType<typeof setInterval>;
   /** The Wi-Fi of the last look. */
   network?: string;
 }
-const held = perRun<{ looking?: Looking; dismissed: Set<string> }>(() => ({ dismissed: new Set() }));
+const held = perRun<{ looking?: Looking; dismissed: DetectedMfd['SerialNumber'][] }>(() => ({
+  dismissed: [],
+}));
 
 /** The user is done with a unit. It goes on offering its service, and isn't listed for that before the next scan. */
-export const dismiss = (serialNumber: number | string = '') => held().dismissed.add(String(serialNumber));
+export const dismiss = (serialNumber: number | string = '') => held().dismissed.push(serialNumber);
 
 /** What a look has found counts only while somebody still wants to know, and on the Wi-Fi where it began. */
 const look =
@@ -79,7 +81,7 @@ const look =
     const units = services
       .map(unitOf)
       .filter((unit) => unit !== undefined)
-      .filter(({ SerialNumber }) => !held().dismissed.has(String(SerialNumber)));
+      .filter(({ SerialNumber }) => !held().dismissed.some((gone) => isSameSerialNumber(gone, SerialNumber)));
     dispatch(setScannedZeroconfServices(services));
     const gone = dispatch(unlistNewerUnits(units));
     // On another Wi-Fi somebody else may need it.
@@ -95,7 +97,7 @@ const look =
 /** Looks for chartplotters of the newer platform, now and from now on. Completes with the first look. */
 export const discoverZorvikMFD = (): AppThunk<Promise<void>> => (dispatch) => {
   const looking: Looking = held().looking ?? {};
-  Object.assign(held(), { looking, dismissed: new Set() });
+  Object.assign(held(), { looking, dismissed: [] });
   clearInterval(looking.timer);
   looking.timer = setInterval(() => {
     // With the screen off nobody wants to know, and the night at anchor is long.

@@ -37,7 +37,7 @@ export const unlistNewerUnits =
   (present: readonly DetectedMfd[] = []): AppThunk<DetectedMfd[]> =>
   (dispatch, getState) => {
     const gone = getMfdMonitorDetectedZorvik(getState()).filter(
-      (unit) => !present.some(({ SerialNumber }) => SerialNumber === unit.SerialNumber),
+      (unit) => !present.some(({ SerialNumber }) => isSameSerialNumber(SerialNumber, unit.SerialNumber)),
     );
     for (const unit of gone) dispatch(mfdMonitorDisconnected(unit));
     return gone;

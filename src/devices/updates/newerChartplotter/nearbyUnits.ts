@@ -1,5 +1,6 @@
 import { platform } from '@/platform';
 import type { NearbyService, OfferedService } from '@/platform/nearbyServices/nearbyServices';
+import { isSameSerialNumber } from '../../device/detectedUnit';
 import type { ZorvikUpdaterArg } from './airState';
 
 // Units of the newer platform and the phone find each other by services on their network.
@@ -59,7 +60,7 @@ const TIME_TO_ANSWER = 2000;
 /** Where a unit is on the phone's network. Its service names it, or tells its serial number beside that. */
 export const addressesOf = async ({ serialNumber }: Pick<ZorvikUpdaterArg, 'serialNumber'>) => {
   const isUnit = ({ name, txt }: NearbyService) =>
-    serialNumber !== '' && (name.includes(serialNumber) || txt.serialno === serialNumber);
+    serialNumber !== '' && (name.includes(serialNumber) || isSameSerialNumber(txt.serialno, serialNumber));
   return (await DetectMavrinOnCurrentNetwork(isUnit, TIME_TO_ANSWER))?.addresses ?? [];
 };
 
