@@ -10,6 +10,7 @@ import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import type { AppThunk } from '@/core/store/types';
 import { i18n } from '@/i18n/texts';
 import { type Coordinates, longitudeNear } from '@/measures/geodesy';
+import { resetState } from '../editor/routeEditorState';
 import { reset, setRoute } from '../lineEditor/editRouteState';
 import { startLiveRoute } from '../liveRoute/followRoute';
 import { getFlatAutoRouteCoordinates, getRouteLine, validAutoRouteWaypointsByDistance } from './autoRoute';
@@ -192,6 +193,8 @@ export const followAutoRoute = (): AppThunk => (dispatch, getState) => {
   const route = getActiveAutoRoute(getState());
   if (route) {
     dispatch(leave());
+    // The points that were compared would begin the next route.
+    dispatch(resetState());
     dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
     dispatch(startLiveRoute(getRouteLine(route), true));
   }

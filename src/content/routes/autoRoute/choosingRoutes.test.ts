@@ -21,10 +21,15 @@ import type { Coordinates } from '@/measures/geodesy';
 import { getModalType } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { getToasts } from '@/ui/toasts/toastState';
+import { RoutePointVariant } from '../editor/editorOptions';
+import { navigateToSetToFrom, onSelectPoint } from '../editor/editRouteActions';
+import { getInitRoutePlaces } from '../editor/routeEditorState';
 import { getIsLiveAutoRoute, getSelectedRoute } from '../liveRoute/liveRouteState';
-import { getIsAutoRouteModeEnabled } from './autoRouteActions';
+import { postRouteAndReturnToMap } from '../routeOperations';
+import { getIsAutoRouteModeEnabled, navigateToAutoRoute } from './autoRouteActions';
 import * as operations from './autoRouteOperations';
 import * as state from './autoRouteState';
+import { compareRoutes } from './compareRoutes';
 import { createAutoRouteWaypoint } from './waypoints';
 
 interface Question {
@@ -228,6 +233,21 @@ describe('following', () => {
     await send(operations.followAutoRoute(), 2000);
     expect(getToasts(run.state).map(({ type }) => type)).toEqual(['AUTO_ROUTING_DISCLAIMER']);
   });
+});
+
+it.each<[string, () => AppThunk]>([
+  ['is followed', operations.followAutoRoute],
+  ['is saved', () => postRouteAndReturnToMap({ name: 'Out', geometry: { coordinates: [at(0), at(20)] } })],
+])('lets the next new route begin anew after a compared one %s, also after a restart', async (_, end) => {
+  await send(navigateToAutoRoute());
+  await send(onSelectPoint(RoutePointVariant.Start, undefined, undefined, at(0)));
+  await send(onSelectPoint(RoutePointVariant.Destination, undefined, undefined, at(20)));
+  await send(navigateToSetToFrom());
+  await send(compareRoutes());
+  await send(end(), 2000);
+  run = await run.restart();
+  await send(navigateToAutoRoute());
+  expect(getInitRoutePlaces(run.state)).toEqual({});
 });
 
 it.each([
