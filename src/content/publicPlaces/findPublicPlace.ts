@@ -14,6 +14,9 @@ type Find = NonNullable<ChartItem['find']>;
 
 const findLoaded = amongst(getVisiblePublicPlaces);
 const findBookmarked = amongst(getAllPlaces);
+/** Those that the user has opened or bookmarked are there offline, too. */
+export const findKept: Find = (state, feature) =>
+  findLoaded(state, feature) ?? findBookmarked(state, feature);
 
 /** All that is known of a place of the partner's, or what the search around the map has told of it. */
 const findOfPartner: Find = (state, feature) => {
@@ -53,13 +56,13 @@ const isWhole = (feature: MapFeature): feature is MapFeature & SelectedItem => '
 const findOfSearch: Find = (state, feature) =>
   isWhole(feature)
     ? feature
-    : (findLoaded(state, { properties: { _id: feature.properties?.id } }) ?? itemOf(feature));
+    : (findKept(state, { properties: { _id: feature.properties?.id } }) ?? itemOf(feature));
 
 /** The public place behind a feature of the chart, as far as it is known. */
 export const findPublicPlace: Find = (state, feature) => {
   switch (kindOf(feature)) {
     case ORVANE_QUERY_FEATURES.PUBLIC_PLACE:
-      return findLoaded(state, feature) ?? findBookmarked(state, feature);
+      return findKept(state, feature);
     case ORVANE_QUERY_FEATURES.NAVILY_PUBLIC_PLACE:
       return findOfPartner(state, feature);
     default:

@@ -1,5 +1,6 @@
 import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { fetchOptsWithToken } from '@/core/rest/storeRequests';
+import { perRun } from '@/core/store/holder';
 import type { Position } from '@/measures/geodesy';
 import type { PublicPlaceBody, PublicPlaceChangeRequest } from './contributedPlace';
 import type { PublicPlace, PublicPlaceReview, ReviewVote } from './publicPlace';
@@ -9,6 +10,15 @@ const { DELETE, GET, POST, PUT } = HTTP_METHODS;
 /** Ids may come from a link that anybody has made up: each stays one piece of the path. */
 const address = (...pieces: string[]) =>
   [`${API.API_LIST.REST}/public/places`, ...pieces.map(encodeURIComponent)].join('/');
+
+const ownChanges = perRun(() => ({ count: 0 }));
+/** How often the cloud has taken a change of the user's. */
+export const countOwnChanges = () => ownChanges().count;
+const changing = async <Answer>(request: Promise<Answer>) => {
+  const answer = await request;
+  ownChanges().count += 1;
+  return answer;
+};
 
 /** With its reviews and photos. */
 export const callGetPublicPlace = (id: string) =>
@@ -24,16 +34,20 @@ export const callPublicPlaceSuggestChange = (id: string, change: PublicPlaceChan
   networkRequest(address(id, 'suggestions'), POST, fetchOptsWithToken(POST, change));
 
 export const callPutPlaceReview = (id: string, score: number, comment?: string) =>
-  networkRequest<PublicPlace>(address(id, 'reviews'), PUT, fetchOptsWithToken(PUT, { score, comment }));
+  changing(
+    networkRequest<PublicPlace>(address(id, 'reviews'), PUT, fetchOptsWithToken(PUT, { score, comment })),
+  );
 
 export const callDeletePublicPlaceReview = (id: string, reviewId: string) =>
-  networkRequest(address(id, 'reviews', reviewId), DELETE, fetchOptsWithToken(DELETE));
+  changing(networkRequest(address(id, 'reviews', reviewId), DELETE, fetchOptsWithToken(DELETE)));
 
 export const callPutPlaceReviewReaction = (id: string, reviewId: string, vote: ReviewVote['vote']) =>
-  networkRequest<PublicPlaceReview>(
-    address(id, 'reviews', reviewId, 'votes'),
-    PUT,
-    fetchOptsWithToken(PUT, { vote }),
+  changing(
+    networkRequest<PublicPlaceReview>(
+      address(id, 'reviews', reviewId, 'votes'),
+      PUT,
+      fetchOptsWithToken(PUT, { vote }),
+    ),
   );
 
 export const callReportPublicPlacePhoto = (id: string, photoId: string, reason: string, comment: string) =>

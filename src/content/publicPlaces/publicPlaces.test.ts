@@ -8,6 +8,8 @@ import { setConnection } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
+import { BookmarkPlaceTypes } from './bookmarks/bookmark';
+import { getBookmarksSuccess } from './bookmarks/bookmarksState';
 import { navilyPublicPlacesSetData } from './partner/partnerState';
 import type { PublicPlaceDetails } from './publicPlace';
 import { getAllPublicPlaces, getPublicPlaceById } from './publicPlacesState';
@@ -169,6 +171,15 @@ it('takes a place from the phone while it is fresh, and offline however old it i
   expect(getAllPublicPlaces(run.state)).toHaveLength(1);
 });
 
+it('has all about a bookmarked place offline, also when it is picked from a list', async () => {
+  const place = { ...own('p1'), description: 'Quiet' };
+  const bookmark = { id: 'b1', object_id: 'p1', object_type: BookmarkPlaceTypes.PublicPlace };
+  run.store.dispatch(getBookmarksSuccess([{ ...bookmark, public_place: place }]));
+  run.store.dispatch(setConnection({ isInternetReachable: false }));
+  await select('p1');
+  expect([selected()?.description, run.sent]).toEqual(['Quiet', []]);
+});
+
 it('forgets the places of a user who signs out, and those on their way', async () => {
   const release = hold('p1');
   const loading = select('p1');
@@ -239,6 +250,29 @@ describe('a review', () => {
     expect([rated?.reviews, rated?.navilyData]).toEqual([[theirs, mine], undefined]);
     expect(selected()?._id).toBe('p2');
     expect(navigationUtils.navigate).not.toHaveBeenCalled();
+  });
+
+  it('stays written, and another one deleted, when an older answer comes late', async () => {
+    await select('p1');
+    await vi.advanceTimersByTimeAsync(PUBLIC_PLACES_CACHE_TTL);
+    let inCloud = [theirs];
+    let release = () => {};
+    const late = new Promise<void>((resolve) => {
+      release = resolve;
+    });
+    run.answer = async ({ method }) => {
+      const before = inCloud;
+      if (method === 'PUT') inCloud = [theirs, mine];
+      else if (method === 'DELETE') inCloud = [mine];
+      else await late;
+      return [200, { ...own('p1'), reviews: method === 'GET' ? before : inCloud }];
+    };
+    const loading = select('p1');
+    await run.store.dispatch(reviews.putReview(5, 'p1', 'Quiet'));
+    await run.store.dispatch(reviews.deleteReview('p1', 'r1'));
+    release();
+    await loading;
+    expect([selected()?.reviews, getPublicPlaceById(run.state, 'p1')?.reviews]).toEqual([[mine], [mine]]);
   });
 
   it('goes when it is deleted, and changes with a vote', async () => {

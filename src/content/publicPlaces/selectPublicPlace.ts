@@ -1,5 +1,6 @@
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { selectedItemOf } from '@/chart/selection/chartItem';
 import {
   geometryOf,
   SelectedFromReferrer,
@@ -15,13 +16,20 @@ import { ageOf } from '@/measures/time';
 import { tellRequestFailure } from '@/ui/dialogs/notices';
 import { download } from '../items/download';
 import { PLACE_TYPES } from '../places/place';
+import { findKept } from './findPublicPlace';
 import { addPartnerFields, fetchPartnerFields } from './partner/partnerFields';
 import { getNavilyPlacesArray, isSamePartnerId } from './partner/partnerState';
 import type { PublicPlace, PublicPlaceDetails } from './publicPlace';
 import { constructPublicPlacePartial, type ListedPlace } from './publicPlaceFeature';
-import { callGetPublicPlace } from './publicPlaceRequests';
+import { callGetPublicPlace, countOwnChanges } from './publicPlaceRequests';
 import { getPublicPlaceFailure, getPublicPlaceRequest, getPublicPlaceSuccess } from './publicPlacesActions';
-import { getPublicPlaceById } from './publicPlacesState';
+
+/** An answer that was on its way while the user wrote or deleted a review doesn't know of that. */
+const fetchNewest = async (fetch: () => Promise<PublicPlace>): Promise<PublicPlace> => {
+  const before = countOwnChanges();
+  const place = await fetch();
+  return countOwnChanges() === before ? place : fetchNewest(fetch);
+};
 
 /** Asks for a place and keeps it. Gives nothing when it can't be had. */
 const loadPublicPlace =
@@ -34,7 +42,7 @@ const loadPublicPlace =
     await dispatch(
       download({
         request: getPublicPlaceRequest,
-        fetch,
+        fetch: () => fetchNewest(fetch),
         success: (place) => {
           loaded = place;
           return getPublicPlaceSuccess(place);
@@ -64,11 +72,11 @@ export const isSamePlace = (one: PublicPlaceDetails, other: PublicPlaceDetails) 
   return id || otherId ? id === otherId : isSamePartnerId(one.navily_id, other.navily_id);
 };
 
-const findKnown = (state: RootState, listed: ListedPlace): PublicPlace | undefined => {
-  const id = ownIdOf(listed);
-  return id
-    ? getPublicPlaceById(state, id)
+const findKnown = (state: RootState, listed: ListedPlace) => {
+  const ofPartner = ownIdOf(listed)
+    ? undefined
     : getNavilyPlacesArray(state).find(({ navily_id }) => isSamePartnerId(listed.navily_id, navily_id));
+  return ofPartner ? selectedItemOf(ofPartner) : findKept(state, { properties: { _id: listed.id } });
 };
 
 const isFresh = ({ request_timestamp = '' }: PublicPlaceDetails) =>
@@ -117,7 +125,7 @@ export const selectPublicPlaceFeature =
     const known = findKnown(state, feature.properties);
     if (known && (isFresh(known) || !getIsInternetReachable(state))) {
       const { deleted, bookmark_id } = feature.properties;
-      const place = { ...toSelectedItem(known), selectedFrom, deleted, bookmark_id };
+      const place = { ...known, selectedFrom, deleted, bookmark_id };
       dispatch(select(place, selectedFrom !== SelectedFromReferrer.Chart));
       return;
     }
