@@ -1,4 +1,5 @@
-import { httpStatusOf } from '@/core/rest';
+import { CorruptedJSONError, httpStatusOf } from '@/core/rest';
+import type { TextKey } from '@/i18n/texts';
 
 /** The router has answered, and knows no way over these points. */
 export class NoWayError extends Error {
@@ -8,6 +9,19 @@ export class NoWayError extends Error {
   }
 }
 
-/** Whether the router was out of reach: other points wouldn't help. */
-export const isRouterSilent = (error: unknown) =>
-  !(error instanceof NoWayError) && (httpStatusOf(error) ?? 500) >= 500;
+/** Whether the router has spoken of the points. Otherwise others wouldn't help. */
+export const isAboutPoints = (error: unknown) => error instanceof NoWayError || httpStatusOf(error) === 400;
+
+interface Reasons {
+  noWay: TextKey;
+  noAnswer: TextKey;
+}
+
+/** Why there is no route: the points, the connection, or the router itself. */
+export const routerFailureText = (error: unknown, { noWay, noAnswer }: Reasons): TextKey => {
+  if (isAboutPoints(error)) {
+    return noWay;
+  }
+  const isAnswered = httpStatusOf(error) !== undefined || error instanceof CorruptedJSONError;
+  return isAnswered ? 'something_went_wrong_generic' : noAnswer;
+};

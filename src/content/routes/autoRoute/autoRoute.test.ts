@@ -3,6 +3,7 @@ import { AUTO_ROUTE_FEATURES } from '@/chart/mapConstants';
 import { type Coordinates, getDistanceForCoordinates } from '@/measures/geodesy';
 import type { AutoRouteProfile } from '../editor/autoLeg';
 import type { RouterFeature } from '../legsGroups';
+import { NoWayError } from '../routerFailure';
 import {
   type AutoRoute,
   alignWaypointsWithAutoRouteLegPoints,
@@ -162,7 +163,7 @@ describe('points of a route', () => {
     [false, 1300, 'auto_route_no_connection_error_message', false],
   ])('says why there is no route (online: %s, %d km)', (isOnline, distance, message, isValid) => {
     const waypoints = [at(0), at(distance)];
-    expect(defineAutoRouteErrorMessage(isOnline, waypoints, new Error('404'), texts)).toBe(message);
+    expect(defineAutoRouteErrorMessage(isOnline, waypoints, new NoWayError(), texts)).toBe(message);
     expect(validAutoRouteWaypointsByDistance(waypoints)).toBe(isValid);
   });
 });

@@ -15,7 +15,7 @@ import { computeClearanceLabel } from '@/measures/readable';
 import type { DistanceUnit } from '@/measures/units';
 import type { AutoRouteProfile } from '../editor/autoLeg';
 import type { RouterFeature } from '../legsGroups';
-import { NoWayError } from '../routerFailure';
+import { NoWayError, routerFailureText } from '../routerFailure';
 import { type AutoRouteWaypoint, extractWaypointCoordinates } from './waypoints';
 
 // Whole ways between the waypoints, as the router finds them for each profile. All lengths are kilometres.
@@ -259,5 +259,9 @@ export const defineAutoRouteErrorMessage = (
   if (distance >= AUTO_ROUTE_MAX_DISTANCE_THRESHOLD) {
     return t('auto_route_max_distance_error_message');
   }
-  return error ? t('auto_route_error_message') : '';
+  const reasons = {
+    noWay: 'auto_route_error_message',
+    noAnswer: 'auto_route_no_connection_error_message',
+  } as const;
+  return error ? t(routerFailureText(error, reasons)) : '';
 };

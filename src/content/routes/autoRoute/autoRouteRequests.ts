@@ -13,7 +13,7 @@ import { type Coordinates, getDistanceForCoordinates } from '@/measures/geodesy'
 import { withTimeout } from '@/measures/time';
 import { hideToast, showToast } from '@/ui/toasts/toastState';
 import { AUTO_ROUTE_PROFILES, type AutoRouteProfile, callGetRoute, ROUTER_TIMEOUT } from '../editor/autoLeg';
-import { isRouterSilent } from '../routerFailure';
+import { routerFailureText } from '../routerFailure';
 import {
   AUTO_ROUTE_MAX_DISTANCE_THRESHOLD,
   AUTO_ROUTE_MIN_DISTANCE_THRESHOLD,
@@ -97,7 +97,8 @@ const UNCHANGED = { type: 'GENERIC_MESSAGE', id: 'unchanged-route' } as const;
 
 /** Until the user has read it, or tries again. */
 const tellUnchanged = (error: unknown) => {
-  const secondaryText = isRouterSilent(error) ? 'no_internet_connection' : 'auto_route_no_way';
+  const reasons = { noWay: 'auto_route_no_way', noAnswer: 'no_internet_connection' } as const;
+  const secondaryText = routerFailureText(error, reasons);
   const parameters = { title: 'auto_route_unchanged', secondaryText, color: 'warning' } as const;
   return showToast({ ...UNCHANGED, parameters });
 };

@@ -143,10 +143,18 @@ describe('routes to choose from', () => {
     expect(asked).toHaveLength(6);
   });
 
-  it('tell why there are none, and leave nothing behind', async () => {
-    router = () => [404, {}];
+  it.each<[string, CloudAnswer | undefined, RegExp]>([
+    ['knows no way', [200, { features: [] }], /^No route could be found. Please move/],
+    ['takes offence at the points', [400, {}], /^No route could be found. Please move/],
+    ['lets nobody in', [401, {}], /^An error occurred/],
+    ['fails', [503, '<h1>Back soon</h1>'], /^An error occurred/],
+    ['sends something else', [200, {}], /^An error occurred/],
+    ['is silent', undefined, /^No route could be found. Please check your network/],
+  ])('tell why there are none when the router %s, and leave nothing behind', async (_, answer, reason) => {
+    router = () => answer ?? new Promise(() => {});
     await open(0, 20);
-    expect(state.getAutoRouteErrorMessage(run.state, i18n)).toMatch(/^No route could be found. Please move/);
+    await settle(30_000);
+    expect(state.getAutoRouteErrorMessage(run.state, i18n)).toMatch(reason);
     await send(operations.deactivateAutoRouteAndGoBack());
     expect(getIsAutoRouteModeEnabled(run.state)).toBe(false);
     expect(kilometres()).toEqual([]);
@@ -205,7 +213,7 @@ describe('changing a route', () => {
     expect([kilometres(), routes()]).toEqual([[0, 10, 20], good]);
     const reasons = () => getToasts(run.state).map(({ parameters }) => parameters?.secondaryText);
     expect(reasons()).toEqual(['no_internet_connection']);
-    router = () => [404, {}];
+    router = () => [400, {}];
     const between = state.getAutoRouteWaypoints(run.state)[1]?.id ?? '';
     await send(operations.removeAutoRouteWaypointAndFetchRoute(between));
     expect([kilometres(), routes()]).toEqual([[0, 10, 20], good]);

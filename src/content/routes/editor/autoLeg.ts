@@ -1,5 +1,5 @@
 import { call, delay, put, race, select } from 'typed-redux-saga';
-import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { API, CorruptedJSONError, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { getAutoRouteSettings } from '@/core/settings/selectors';
 import type { Coordinates } from '@/measures/geodesy';
 import {
@@ -22,7 +22,7 @@ export type AutoRouteProfile = (typeof AUTO_ROUTE_PROFILES)[keyof typeof AUTO_RO
 export const ROUTER_TIMEOUT = 30_000;
 
 /** Asks the router for a way over all positions, in water that is deeper than the threshold. */
-export const callGetRoute = (
+export const callGetRoute = async (
   positions: readonly Coordinates[],
   depthThreshold?: number,
   costing: AutoRouteProfile = AUTO_ROUTE_PROFILES.BOAT,
@@ -33,14 +33,14 @@ export const callGetRoute = (
     costing_options: { boat: { erg_draft: depthThreshold } },
     responseFormat: 'geojson',
   };
-  return networkRequest<{ features: RouterFeature[] }>(
-    `${API.AUTO_ROUTE}/route`,
-    HTTP_METHODS.GET,
-    undefined,
-    {
-      json: JSON.stringify(question),
-    },
-  );
+  const address = `${API.AUTO_ROUTE}/route`;
+  const answer = await networkRequest<{ features: RouterFeature[] }>(address, HTTP_METHODS.GET, undefined, {
+    json: JSON.stringify(question),
+  });
+  if (!Array.isArray(answer.features)) {
+    throw new CorruptedJSONError(address, JSON.stringify(answer));
+  }
+  return answer;
 };
 
 export interface LegsGroupData {

@@ -6,7 +6,7 @@ import type { FoundFeature } from '@/platform/mapRenderer/mapRenderer';
 import { type RouteLegsGroup, RouteLegsGroupType } from '../legsGroups';
 import type { Route, RoutePlace } from '../route';
 import type { RoutePlaces } from '../routePoints';
-import { isRouterSilent } from '../routerFailure';
+import { isAboutPoints } from '../routerFailure';
 import { ROUTES_ACTION_TYPES } from '../routesState';
 
 export const AUTO_MANUAL_ROUTE_ACTION_TYPES = {
@@ -205,10 +205,10 @@ const editor = (state: RootState) => state.autoManualRoute;
 export const getRouteLegsGroups = (state: RootState) => editor(state).legsGroups;
 export const getRoutePlaces = (state: RootState) => editor(state).routePlaces;
 export const getAutoRouteLoadingState = (state: RootState) => editor(state).loadingAutoRouteLeg;
-/** Why the last leg failed: nobody has answered, so the points may be right. */
+/** Why the last leg failed: the router has said nothing of its points, so they may be right. */
 export const getIsRouterSilent = (state: RootState) => {
   const { autoRouteLegError } = editor(state);
-  return autoRouteLegError !== undefined && isRouterSilent(autoRouteLegError);
+  return autoRouteLegError !== undefined && !isAboutPoints(autoRouteLegError);
 };
 export const getRouteSelectedElement = (state: RootState) => editor(state).routeSelectedElement;
 export const getIsWarningCalloutSelected = (state: RootState) => editor(state).isWarningCalloutSelected;
