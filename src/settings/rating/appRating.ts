@@ -1,11 +1,13 @@
 import { isAction, type UnknownAction } from '@reduxjs/toolkit';
 import { TIME } from '@/core/config';
 import type { Item } from '@/core/items/item';
+import { perRun } from '@/core/store/holder';
 import type { AppMiddleware, RootState } from '@/core/store/types';
 import { ageOf } from '@/measures/time';
 import { isRecord } from '@/platform/isRecord';
 import { showUserSatisfactionDialog } from '@/ui/dialogs/satisfactionDialog';
 import { getAppLaunchCount, getUserSatisfactionDialogShowTimestamp } from './appRatingState';
+import { isUnderWay } from './underWay';
 
 /** The actions that save an item, with the list in which it is from then on. */
 const SAVING: Partial<Record<string, (state: RootState) => readonly Item[]>> = {
@@ -34,6 +36,9 @@ const isDue = (state: RootState) => {
   );
 };
 
+/** Several new items in a row bring one question. */
+const waiting = perRun(() => ({ isAsked: false }));
+
 /** Asks users now and then whether they like the application. */
 export const appRating: AppMiddleware =
   ({ getState }) =>
@@ -41,8 +46,16 @@ export const appRating: AppMiddleware =
   (action) => {
     const isNew = isAction(action) && isNewItem(action, getState());
     const result = next(action);
-    if (isNew && isDue(getState())) {
-      setTimeout(showUserSatisfactionDialog, DELAY);
+    const question = waiting();
+    if (isNew && !question.isAsked && isDue(getState())) {
+      question.isAsked = true;
+      setTimeout(() => {
+        question.isAsked = false;
+        // Of who is busy at sea, the next new item asks again.
+        if (isDue(getState()) && !isUnderWay(getState())) {
+          showUserSatisfactionDialog();
+        }
+      }, DELAY);
     }
     return result;
   };

@@ -20,6 +20,7 @@ import {
   setNPSScore,
 } from './npsState';
 import { showRateDialog } from './showRateDialog';
+import { isUnderWay } from './underWay';
 
 interface LaunchCondition {
   sessionCount: number;
@@ -63,7 +64,7 @@ export const nps: AppMiddleware =
     const sessionCount = getAppLaunchCount(state);
     // What was shown is ruled out first: that is the usual case, and costs nothing.
     const isOpen = ENABLED.some((id) => getNPSIdentifiersStatus(state)[id] === false);
-    if (sessionCount < LEAST_LAUNCHES || !isOpen) {
+    if (sessionCount < LEAST_LAUNCHES || !isOpen || isUnderWay(state)) {
       return result;
     }
     const survey = getNPSFromLaunchCondition(NPSConfiguration, {

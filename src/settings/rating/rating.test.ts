@@ -3,6 +3,7 @@ import { Run } from '@/app/testing/run';
 import type { Place } from '@/content/places/place';
 import { postPlace } from '@/content/places/placeOperations';
 import { getPlacesSuccess } from '@/content/places/placesState';
+import { clearRoute, setRoute } from '@/content/routes/liveRoute/liveRouteState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { restored } from '@/core/persistence/restoreAction';
 import { getAppLaunchCount, increaseAppLaunchCounter } from './appRatingState';
@@ -58,6 +59,18 @@ describe('the question whether the user likes the application', () => {
     launch(5);
     run.store.dispatch(getPlacesSuccess([{ _id: 'p', title: 'Bay' }]));
     expect(await save({ _id: 'p', title: 'Cove' })).toEqual([0, 0]);
+  });
+
+  it('comes once for several new items, and to nobody who follows a route', async () => {
+    launch(5);
+    run.store.dispatch(postPlace({}));
+    run.store.dispatch(postPlace({}));
+    expect(await save()).toEqual([0, 1]);
+    run.store.dispatch(postPlace({}));
+    run.store.dispatch(setRoute({ _id: 'home' }));
+    expect(await save()).toEqual([1, 1]);
+    run.store.dispatch(clearRoute());
+    expect(await save()).toEqual([1, 2]);
   });
 
   it('is all that a browser asks, which has no store', async () => {
