@@ -187,15 +187,30 @@ describe('the stored state', () => {
     expect(storedIds()).toEqual(['Ola']);
   });
 
-  it('is written later, and the user told once, when the disk was full', async () => {
+  it('is written later, and the user told once each time, when the disk is full', async () => {
     run = await Run.start();
-    run.phone.scripted.failWrites = true;
-    run.store.dispatch(addPermissionDisplayed('anchoring'));
-    await vi.advanceTimersByTimeAsync(30_000);
-    expect(run.phone.alerts).toHaveLength(1);
-    run.phone.scripted.failWrites = false;
-    await vi.advanceTimersByTimeAsync(10_000);
-    expect(stored('permissions')).toEqual({ displayed: { anchoring: true } });
+    const { entries } = run.phone.disk;
+    const write = entries.set.bind(entries);
+    let isFull = false;
+    vi.spyOn(entries, 'set').mockImplementation((name, text) => {
+      // What is short may still find room.
+      if (isFull && !name.endsWith('/radar')) {
+        throw new Error('No space left on the device');
+      }
+      return write(name, text);
+    });
+    for (const time of [1, 2]) {
+      isFull = true;
+      run.store.dispatch(addPermissionDisplayed(`anchoring${time}`));
+      for (let second = 0; second < 30; second += 10) {
+        run.store.dispatch(setAISStatus(second !== 10));
+        await vi.advanceTimersByTimeAsync(10_000);
+      }
+      expect(run.phone.alerts).toHaveLength(time);
+      isFull = false;
+      await vi.advanceTimersByTimeAsync(10_000);
+      expect(stored('permissions').displayed).toHaveProperty(`anchoring${time}`);
+    }
   });
 
   it('holds a change that was written at once, with what waits for the cloud, and later ones too', async () => {

@@ -47,7 +47,17 @@ const TOLD_OF_LISTS = 'unitMemory';
 const isList = (key: PersistedKey) => itemLists().some(({ name }) => name === key);
 
 export const createPersistence = (store: AppStore, entries: Entries, keepers: SecretKeepers): Persistence => {
-  const safe = createSecretsSafe(keepers, (error) => tell(error));
+  /** What lacks its last changes, on the disk or in the safe. */
+  const behind = new Set<string>();
+  let hasWarned = false;
+  const note = (entry: string, isWritten: boolean) => {
+    if (isWritten) {
+      behind.delete(entry);
+    } else {
+      behind.add(entry);
+    }
+  };
+  const safe = createSecretsSafe(keepers, note, (error) => tell(error));
   /** The slices as they are on the disk. */
   const written = new Map<PersistedKey, unknown>();
   /** The lists as they were last written whole. What has changed since is written with the outbox. */
@@ -59,7 +69,6 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
     ageOf(writtenAt.get(key) ?? 0) >= pauseFor(key, sliceOf(state, key), written.get(key));
   let timer: ReturnType<typeof setTimeout> | undefined;
   let unsubscribe = () => {};
-  let hasWarned = false;
   let isStopped = false;
   let offline = store.getState().offline;
 
@@ -104,9 +113,13 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
     const due = keys.filter((key) => (isAllDue ? isChanged : isDue)(state, key));
     const failures: unknown[] = [];
     /** One entry that can't be written must not cost the others. */
-    const attempt = (work: () => Promise<void>) => work().catch((error: unknown) => failures.push(error));
+    const attempt = async (key: PersistedKey, work: () => Promise<void>) => {
+      const failed = failures.length;
+      await work().catch((error: unknown) => failures.push(error));
+      note(key, failures.length === failed);
+    };
     const writeSlice = (key: PersistedKey) =>
-      attempt(async () => {
+      attempt(key, async () => {
         await write(key, storedFormOf(state, key));
         written.set(key, sliceOf(state, key));
         writtenAt.set(key, Date.now());
@@ -115,7 +128,7 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
       if (isChanged(state, TOLD_OF_LISTS)) {
         await writeSlice(TOLD_OF_LISTS);
       }
-      await attempt(async () => {
+      await attempt('offline', async () => {
         await writeOutbox(state);
         await writeLists(state, changedLists(state, lists, isAllDue));
       });
@@ -128,6 +141,8 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
     if (failures.length > 0) {
       throw failures[0];
     }
+    // On a full disk a short entry may still find room. Only when nothing lacks is the next failure news.
+    hasWarned &&= behind.size > 0;
   };
 
   const schedule = (delay: number) => {

@@ -24,21 +24,28 @@ export const readSecrets = async (key: PersistedKey): Promise<Secrets> => {
  * Parts the secrets from what is written of a slice, and keeps them in the device's safe. A slice is worth more than
  * its secrets: where the safe stays closed, it is written without them.
  */
-export const createSecretsSafe = (keepers: SecretKeepers, onClosed: (error: unknown) => void) => {
+export const createSecretsSafe = (
+  keepers: SecretKeepers,
+  note: (entry: string, isWritten: boolean) => void,
+  onClosed: (error: unknown) => void,
+) => {
   const held: Partial<Record<PersistedKey, string>> = {};
 
   const hold = async (key: PersistedKey, secrets: Secrets) => {
     const text = JSON.stringify(secrets);
+    const entry = entryOf(key);
     if (text === held[key]) {
+      note(entry, true);
       return;
     }
-    const entry = entryOf(key);
     try {
       await (text === '{}'
         ? platform().secureStore.remove(entry)
         : platform().secureStore.write(entry, { userName: entry, password: text }));
       held[key] = text;
+      note(entry, true);
     } catch (error) {
+      note(entry, false);
       onClosed(error);
     }
   };
