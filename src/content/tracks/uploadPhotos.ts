@@ -26,7 +26,9 @@ const getLatLong = async ({ path }: TrackImage): Promise<PhotoLocation | undefin
         .catch(() => undefined)
     : undefined;
 
-export const refusePhotos = (names: string[]) => dialog(t('photos_refused', { names: names.join(', ') }));
+/** Says which photos were left out. */
+export const refusePhotos = (names: string[], why: 'unreadable' | 'not copied') =>
+  dialog(t(why === 'not copied' ? 'photos_not_copied' : 'photos_refused', { names: names.join(', ') }));
 
 /** Lets the user choose photos, and finds out where they were taken. */
 export const pickTrackPhotos = async (): Promise<TrackImage[]> =>

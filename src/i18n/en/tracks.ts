@@ -39,6 +39,8 @@ export const tracks = ({ brand, track, Track }: Words) => ({
   choose_to_save: 'Choose the places to save',
   photos: 'Photos',
   photos_refused: "These can't be added: {{names}}. Choose photos in JPEG or PNG format.",
+  photos_not_copied:
+    "These can't be added: {{names}}. There may be no space left on this device. Make some space, then choose them again.",
   image_removed: 'Photo removed',
   select_and_remove: 'Select and remove',
   see_all_photos: 'See all photos',

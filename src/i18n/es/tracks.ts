@@ -37,6 +37,8 @@ export const tracks = ({ brand }: Words): Translation => ({
   choose_to_save: 'Elige los sitios que quieres guardar',
   photos: 'Fotos',
   photos_refused: 'No se pueden añadir: {{names}}. Elige fotos en formato JPEG o PNG.',
+  photos_not_copied:
+    'No se pueden añadir: {{names}}. Puede que no quede espacio en este dispositivo. Libera espacio y elígelas de nuevo.',
   image_removed: 'Foto quitada',
   select_and_remove: 'Selecciona y quita',
   see_all_photos: 'Ver todas las fotos',

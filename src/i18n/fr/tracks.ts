@@ -40,6 +40,8 @@ export const tracks = ({ brand }: Words): Translation => ({
   choose_to_save: 'Choisissez les marques à sauvegarder',
   photos: 'Photos',
   photos_refused: "Impossible d'ajouter : {{names}}. Choisissez des photos au format JPEG ou PNG.",
+  photos_not_copied:
+    "Impossible d'ajouter\u00a0: {{names}}. Il n'y a peut-être plus d'espace sur cet appareil. Libérez de l'espace, puis choisissez-les à nouveau.",
   image_removed: 'Photo retirée',
   select_and_remove: 'Sélectionner et retirer',
   see_all_photos: 'Voir toutes les photos',

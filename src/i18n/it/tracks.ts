@@ -37,6 +37,8 @@ export const tracks = ({ brand }: Words): Translation => ({
   choose_to_save: 'Scegli i luoghi da salvare',
   photos: 'Foto',
   photos_refused: 'Impossibile aggiungere: {{names}}. Scegli foto in formato JPEG o PNG.',
+  photos_not_copied:
+    "Impossibile aggiungere: {{names}}. Forse non c'è più spazio su questo dispositivo. Libera spazio, poi sceglile di nuovo.",
   image_removed: 'Foto rimossa',
   select_and_remove: 'Seleziona e rimuovi',
   see_all_photos: 'Vedi tutte le foto',

@@ -9,6 +9,7 @@ const PICKED = {
   'phone.heic': '1234ftypheic',
   'page.jpg': 'Not found',
   'broken.jpg': '\xff\xd8\xff',
+  'large.jpg': '\xff\xd8\xff\xe0',
 };
 vi.mock('expo-image-picker', () => ({
   UIImagePickerPreferredAssetRepresentationMode: {},
@@ -21,15 +22,22 @@ vi.mock('expo-image-picker', () => ({
   }),
 }));
 
-it('takes pictures that every device draws, and refuses others by their names', async () => {
+it('takes pictures that every device draws and that find room, and names the others', async () => {
   const disk = new Map(Object.entries(PICKED).map(([name, text]) => [`content:${name}`, text]));
   const files = createTestFiles(disk);
   const readBytes = async (path: string) => Buffer.from(await files.readText(path), 'latin1');
-  const onRefused = vi.fn();
-  const photos = await createPhotos({ ...files, readBytes }).pick(onRefused);
+  const onLeftOut = vi.fn();
+  const copy = async (path: string, destination: string) => {
+    await files.copy(path, destination);
+    if (path.endsWith('large.jpg')) throw new Error('No space left on the device');
+  };
+  const photos = await createPhotos({ ...files, readBytes, copy }).pick(onLeftOut);
   expect(await Promise.all(photos.map(({ path }) => files.readText(path)))).toEqual(
     Object.values(PICKED).slice(0, 3),
   );
-  expect(onRefused.mock.calls).toEqual([[['phone.heic', 'page.jpg', 'broken.jpg']]]);
+  expect(onLeftOut.mock.calls).toEqual([
+    [['phone.heic', 'page.jpg', 'broken.jpg'], 'unreadable'],
+    [['large.jpg'], 'not copied'],
+  ]);
   expect(await files.list('photos')).toHaveLength(3);
 });

@@ -9,7 +9,7 @@ const PICTURE = /^(\xff\xd8\xff|\x89PNG|GIF8|RIFF[\s\S]{4}WEBP)/;
 
 /** The picker's own copies lie where the system empties. */
 export const createPhotos = (files: Files): Photos => ({
-  async pick(onRefused) {
+  async pick(onLeftOut) {
     const { launchImageLibraryAsync, UIImagePickerPreferredAssetRepresentationMode } = await import(
       'expo-image-picker'
     );
@@ -21,21 +21,29 @@ export const createPhotos = (files: Files): Photos => ({
       // An iPhone's own format would be sent as what it isn't.
       preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
     });
-    const refused: string[] = [];
+    const leftOut = { unreadable: [] as string[], 'not copied': [] as string[] };
     const copies = await Promise.all(
       (assets ?? []).map(async ({ uri, mimeType, fileName, width }) => {
         const path = `photos/${newName()}.${mimeType === 'image/png' ? 'png' : 'jpg'}`;
-        await files.copy(uri, path);
-        const beginning = await files.readBytes(path, { start: 0, length: 12 });
-        if (width > 0 && PICTURE.test(String.fromCharCode(...beginning))) {
-          return [{ path }];
+        const name = fileName ?? uri.replace(/.*\//, '');
+        try {
+          await files.copy(uri, path);
+          const beginning = await files.readBytes(path, { start: 0, length: 12 });
+          if (width > 0 && PICTURE.test(String.fromCharCode(...beginning))) {
+            return [{ path }];
+          }
+          leftOut.unreadable.push(name);
+        } catch {
+          leftOut['not copied'].push(name);
         }
-        refused.push(fileName ?? uri.replace(/.*\//, ''));
-        await files.remove(path);
+        // A part of it may have found room.
+        await files.remove(path).catch(() => {});
         return [];
       }),
     );
-    if (refused.length > 0) onRefused(refused);
+    for (const why of ['unreadable', 'not copied'] as const) {
+      if (leftOut[why].length > 0) onLeftOut(leftOut[why], why);
+    }
     return copies.flat();
   },
   positionOf: async (path) => (await import('./position')).readPosition(await files.readBytes(path)),

@@ -6,10 +6,10 @@ export interface PickedPhoto {
 /** The user's photos. One on the screen is an `Image` with the address from `useFileAddress(photo.path)`. */
 export interface Photos {
   /**
-   * Lets the user choose any number of them, in the order of choice; none when the user cancels. `onRefused` hears the
-   * names of those that can't be read, or not by every device.
+   * Lets the user choose any number of them, in the order of choice; none when the user cancels. `onLeftOut` hears the
+   * names of others: those that can't be read, or not by every device, and those that the phone had no room to copy.
    */
-  pick(onRefused: (names: string[]) => void): Promise<PickedPhoto[]>;
+  pick(onLeftOut: (names: string[], why: 'unreadable' | 'not copied') => void): Promise<PickedPhoto[]>;
   /** Where a photo was taken, if its file tells. Android takes that out of the photos that it hands over. */
   positionOf(path: string): Promise<{ latitude: number; longitude: number } | undefined>;
 }
