@@ -81,7 +81,7 @@ export const onMapRegionWillChange =
   ({ geometry, properties }: RegionEvent): AppThunk =>
   (dispatch, getState) => {
     const wasFollowing = getIsLocationTracking(getState());
-    dispatch(setIsRegionChanging(true));
+    dispatch(setIsRegionChanging(true, properties.isUserInteraction));
     if (!properties.isUserInteraction) {
       return;
     }

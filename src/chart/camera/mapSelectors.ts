@@ -9,6 +9,7 @@ export const getMapCameraZoom = (state: RootState) => state.map.camera.zoom;
 export const getMapZoom = getMapCameraZoom;
 export const getShownView = (state: RootState) => state.map.shownView;
 export const getMapIsRegionChanging = (state: RootState) => state.map.isRegionChanging;
+export const getIsMapMovedByHand = (state: RootState) => state.map.isMovedByHand;
 export const getMapGeolocateState = (state: RootState) => state.map.geolocate;
 export const getMapGeolocateMode = (state: RootState) => state.map.geolocate.mode;
 export const getIsLocationTracking = (state: RootState) =>

@@ -74,6 +74,8 @@ interface MapState {
   details: { cruisingGuideVisible: MapDetailState };
   mapStyles: object | null;
   isRegionChanging: boolean;
+  /** It changes because the user's hand moves the map. */
+  isMovedByHand: boolean;
   /** The user's items in the visible part of the map, while a list asks for them. */
   visibleItems: Record<string, unknown>[];
 }
@@ -90,6 +92,7 @@ export const mapInitialState: MapState = {
   details: { cruisingGuideVisible: MAP_DETAIL_STATES.ENABLED },
   mapStyles: null,
   isRegionChanging: false,
+  isMovedByHand: false,
   visibleItems: [],
 };
 
@@ -157,8 +160,8 @@ export const setMapStyles = createAction(types.SET_MAP_STYLES, (mapStyles: objec
 }));
 export const setIsRegionChanging = createAction(
   types.SET_IS_REGION_CHANGING,
-  (isRegionChanging: boolean) => ({
-    payload: { isRegionChanging },
+  (isRegionChanging: boolean, isMovedByHand = false) => ({
+    payload: { isRegionChanging, isMovedByHand },
   }),
 );
 export const setMapCenter = createAction(types.SET_MAP_CENTER, (center: Position) => ({

@@ -75,7 +75,7 @@ export const describePhotoPicks = (on: Cases<SelectionState>) => {
   on(actions.unselectTrackImage, (state, { payload }) => unselect(state, payload.index));
   on(actions.undoUnselectTrackImage, undo);
   on(actions.clearUndo, (state) => ({ ...state, ...nothingToUndo }));
-  on(actions.clearImagesSelection, (state) => ({ ...state, selectedImages: [] }));
+  on(actions.clearImagesSelection, (state) => ({ ...state, selectedImages: [], ...nothingToUndo }));
   on(actions.restoreInitialImages, restore);
   on(actions.resetInitialImages, restore);
 };

@@ -1,5 +1,8 @@
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { renewSelectedItem } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
-import type { RootState } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { findStored } from '../items/itemLists';
 import { isTrack, type Track } from './track';
 import { getLorvex, getLorvexStructure } from './tracksState';
 import { getLorvexDownloadedPercentage } from './trip/tripFiles';
@@ -7,6 +10,15 @@ import { getLorvexDownloadedPercentage } from './trip/tripFiles';
 export const getSelectedTrack = (state: RootState): Track | undefined => {
   const item = getSelectedItem(state);
   return isTrack(item) ? item : undefined;
+};
+
+/** Shows the selected track as the list has it now. */
+export const renewSelectedTrack = (): AppThunk => (dispatch, getState) => {
+  const shown = getSelectedItem(getState());
+  const track = isTrack(shown) && findStored(getState().tracks.tracks, shown);
+  if (track) {
+    dispatch(renewSelectedItem({ ...toSelectedItem(track), item_zoom_level: shown.item_zoom_level }));
+  }
 };
 
 const getSelectedTripId = (state: RootState) => getSelectedTrack(state)?.sensor_data?.tripId;

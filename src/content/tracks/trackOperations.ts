@@ -43,13 +43,14 @@ export const TRACKS: ItemKind<Track> = {
 };
 
 export const postTrackOnline =
-  (track: Track): AppThunk =>
+  (track: Track): AppThunk<Track> =>
   (dispatch, getState) => {
     const record = completed<Track>(
       { ...track, _id: undefined, client_id: undefined },
       TRACKS.itemsOf(getState()),
     );
     dispatch(saveItem(TRACKS, record, { effect: postTrackEffect(record) }));
+    return record;
   };
 
 export const updateTrackOnline =
@@ -71,14 +72,22 @@ export const changeTrack =
     dispatch(updateTrackOnline({ ...stored, ...changes, updated_at: timeOfItemChange(stored) }));
   };
 
+/** The track names its places, and brings them as the cloud last sent them. */
+const withPlaces = (track: Track, recorded_places: string[]): Track => ({
+  ...track,
+  recorded_places,
+  ...(track.places && { places: track.places.filter(({ _id = '' }) => recorded_places.includes(_id)) }),
+});
+
 /** Gives a track other places than the screen has shown. What another device has added or taken out since stays so. */
 export const changeTrackPlaces =
-  (track: Track, places: readonly string[]): AppThunk<string[]> =>
+  (track: Track, places: readonly string[]): AppThunk =>
   (dispatch, getState) => {
     const stored = findStored(TRACKS.itemsOf(getState()), track) ?? track;
     const recorded_places = withSetChange(stored.recorded_places ?? [], track.recorded_places ?? [], places);
-    dispatch(updateTrackOnline({ ...stored, recorded_places, updated_at: timeOfItemChange(stored) }));
-    return recorded_places;
+    dispatch(
+      updateTrackOnline({ ...withPlaces(stored, recorded_places), updated_at: timeOfItemChange(stored) }),
+    );
   };
 
 export { postTrackOnline as postTrack, updateTrackOnline as updateTrack };
@@ -89,9 +98,8 @@ export const checkAndDeletePlacesFromTracks = (placeIds: string[]) => {
   for (const track of getState().tracks.tracks) {
     const { recorded_places: places } = track;
     if (places?.some((id) => placeIds.includes(id))) {
-      dispatch(
-        updateTrackOnline({ ...track, recorded_places: places.filter((id) => !placeIds.includes(id)) }),
-      );
+      const left = places.filter((id) => !placeIds.includes(id));
+      dispatch(updateTrackOnline(withPlaces(track, left)));
     }
   }
 };

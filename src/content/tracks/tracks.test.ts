@@ -1,14 +1,24 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { logout } from '@/account/signOut';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { i18n } from '@/i18n/texts';
+import { delay } from '@/measures/time';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { applyFilters, enableFilters } from '../items/filtering/filteringState';
 import { applySorting } from '../items/sorting/sortingActions';
+import { setTrackPlaces } from './places/trackPlaceActions';
 import { getSortedAndFilteredTracks } from './trackLists';
 import { postTrack, updateTrack } from './trackOperations';
 import { saveTrackImagesInStateRequest, uploadTrackImageRequest } from './trackPhotos';
-import { getTracksSuccess, setLorvexStatus, upsertTracks } from './tracksActions';
+import {
+  getTracksSuccess,
+  openReceivedTrackByNotification,
+  setLorvexStatus,
+  upsertTracks,
+} from './tracksActions';
 import { downloadTracks } from './tracksCloud';
 import { addPhotos } from './uploadPhotos';
 
@@ -197,4 +207,38 @@ it('lists tracks as the user wants them, with the bin where they ask for it', ()
   vi.setSystemTime(new Date('2026-06-20T10:00:00Z'));
   run.store.dispatch(applyFilters([{ groupId: 'dateCreated', option: 'this_month' }], 'tracks'));
   expect(rows().map(({ name }) => name)).toEqual(['Older']);
+});
+
+it('shows what becomes of a selected track, offline too, and never ticks it for a list', async () => {
+  const track = {
+    _id: '1',
+    item_type: 'TRACK',
+    recorded_places: ['a', 'b'],
+    places: [{ _id: 'a' }, { _id: 'b' }],
+  };
+  run.store.dispatch(getTracksSuccess([track]));
+  run.store.dispatch(selectItemSuccess(toSelectedItem(track)));
+  run.answer = () => [200, { ...track, gpx_url: 'https://files.example/1.gpx' }];
+  run.store.dispatch(openReceivedTrackByNotification('1', false));
+  await settle();
+  run.store.dispatch(setTrackPlaces(['b']));
+  const becomes = { recorded_places: ['b'], places: [{ _id: 'b' }], gpx_url: 'https://files.example/1.gpx' };
+  expect([getSelectedItem(run.state), first()]).toMatchObject([becomes, becomes]);
+  expect(run.state.selection.selectedItems).toEqual([]);
+});
+
+it('opens the export whose notice was pressed last, and keeps the links of all', async () => {
+  const ids = ['slow', 'fast'];
+  run.store.dispatch(getTracksSuccess(ids.map((_id) => ({ _id, item_type: 'TRACK' }))));
+  run.answer = async ({ address }) => {
+    const _id = address.split('/').at(-1) ?? '';
+    await delay(_id === 'slow' ? 3000 : 10);
+    return [200, { _id, gpx_url: `${_id}.gpx` }];
+  };
+  for (const id of ids) {
+    run.store.dispatch(openReceivedTrackByNotification(id, true));
+  }
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(getSelectedItem(run.state)?._id).toBe('fast');
+  expect(tracks().map(({ gpx_url }) => gpx_url)).toEqual(expect.arrayContaining(['slow.gpx', 'fast.gpx']));
 });

@@ -1,4 +1,5 @@
-import { call, select, takeEvery, takeLatest } from 'typed-redux-saga';
+import type { Action } from '@reduxjs/toolkit';
+import { call, select } from 'typed-redux-saga';
 import { answered, refused } from '@/core/items/listReducer';
 import { persistence } from '@/core/persistence/holder';
 import { logoutSuccess } from '@/core/session/authActions';
@@ -7,8 +8,8 @@ import { getUserSettings } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
-import { guarded } from '@/core/tasks/guarded';
-import { receiveExport } from './receivedExport';
+import { guarded, takeEvery, takeLatest } from '@/core/tasks/guarded';
+import { openExport, receiveExport } from './receivedExport';
 import { continueEarlierRecording, stopRecordingAndChangePace } from './recording/recordTrack';
 import type { TrackImage } from './track';
 import {
@@ -20,11 +21,10 @@ import {
 } from './tracksActions';
 import { addPhotos, deletePhotos, removePhotoFiles, uploadWaitingPhotos } from './uploadPhotos';
 
-/** A step that fails ends alone. */
-const run = <Given extends unknown[]>(step: (...given: Given) => AppThunk<unknown>) =>
-  guarded(function* work(...given: Given) {
-    yield* call(() => store().dispatch(step(...given)));
-  });
+const run =
+  <Given extends unknown[]>(step: (...given: Given) => AppThunk<unknown>) =>
+  (...given: Given) =>
+    store().dispatch(step(...given));
 
 interface PhotoEnd {
   meta?: { path?: string; image?: TrackImage };
@@ -36,6 +36,20 @@ const forgetFile =
     await persistence().writeNow('tracks');
     removePhotoFiles([{ path: path ?? image?.path }]);
   };
+
+type ExportNotice = ReturnType<typeof openReceivedTrackByNotification>;
+const isExportNotice =
+  (isPressed: boolean) =>
+  (action: Action): action is ExportNotice =>
+    openReceivedTrackByNotification.match(action) && action.payload.userInteraction === isPressed;
+
+/** The notice that was pressed last decides what opens. The links of the others are kept all the same. */
+function* openPressedExport({ payload }: ExportNotice) {
+  const track = yield* call(() => store().dispatch(receiveExport(payload.trackId)));
+  if (track) {
+    store().dispatch(openExport(track));
+  }
+}
 
 function* countAnimation() {
   const { graphAnimationLaunchCount } = yield* select(getUserSettings);
@@ -62,16 +76,15 @@ export function* tracksSaga() {
     run(forgetFile),
   );
   yield* takeEvery(refused<{ image?: TrackImage }>(types.UPLOAD_TRACK_IMAGE_FAILURE).match, run(forgetFile));
-  yield* takeLatest(increaseShowedAnimationCount.match, guarded(countAnimation));
-  yield* takeLatest(
-    openReceivedTrackByNotification.match,
-    run(({ payload }: ReturnType<typeof openReceivedTrackByNotification>) =>
-      receiveExport(payload.trackId, payload.userInteraction),
-    ),
+  yield* takeLatest(increaseShowedAnimationCount.match, countAnimation);
+  yield* takeEvery(
+    isExportNotice(false),
+    run(({ payload }: ExportNotice) => receiveExport(payload.trackId)),
   );
+  yield* takeLatest(isExportNotice(true), openPressedExport);
   yield* takeEvery(logoutSuccess.match, run(stopRecordingAndChangePace));
 
   yield* call(loginComplete);
-  yield* call(run(uploadWaitingPhotos));
-  yield* call(run(continueEarlierRecording));
+  yield* call(guarded(run(uploadWaitingPhotos)));
+  yield* call(guarded(run(continueEarlierRecording)));
 }

@@ -10,9 +10,8 @@ import { ListPopups } from '@/ui/popups/ListPopups';
 import { ScreenFooter } from '@/ui/screens/ScreenFooter';
 import { DataManagementAddButton } from './DataManagementAddButton';
 import { type ItemsControlsActionsKey, manageItems } from './manageItems';
-import { selectedItemsForPrimaryFilter } from './openedList';
 import { LIST_STEPS } from './steps';
-import { saveHidden } from './ticks';
+import { getTickedRows, saveHidden } from './ticks';
 
 const carryOut =
   (key: ItemsControlsActionsKey): AppThunk =>
@@ -20,7 +19,7 @@ const carryOut =
     if (key === 'HideInMap') {
       dispatch(saveHidden());
     } else {
-      dispatch(manageItems(key, selectedItemsForPrimaryFilter(getState())));
+      dispatch(manageItems(key, getTickedRows(getState())));
     }
   };
 

@@ -1,13 +1,14 @@
 import { BottomSheetFlatList, type BottomSheetFlatListMethods } from '@gorhom/bottom-sheet';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewToken } from 'react-native';
-import { shallowEqual, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { getMapIsRegionChanging, getMapVisibleItems } from '@/chart/camera/mapSelectors';
 import { getMapOverlayParams, getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { setSelectedItems } from '@/chart/selection/selectionActions';
 import { getSelectedItems } from '@/chart/selection/selectionSelectors';
 import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
 import {
   ButtonColor,
   ButtonMode,
@@ -38,14 +39,9 @@ import { DataManagementListItem } from './DataManagementListItem';
 import { getListElements, getOffsets, type ListElement, TITLE_HEIGHT } from './listElements';
 import { LISTS, type ListRow } from './lists';
 import { Filtering, LIST_TEST_ID } from './listTestIds';
-import {
-  isHideInMapRootMode,
-  isMyBinRootModeStack,
-  isShareRootMode,
-  selectedItemsForPrimaryFilter,
-} from './openedList';
+import { isHideInMapRootMode, isMyBinRootModeStack, isShareRootMode } from './openedList';
 import { handleOnScroll } from './scrolling';
-import { forgetSeen, tickAll, tickHidden } from './ticks';
+import { forgetSeen, isChartMovedByTick, isTicked, tickAll, tickHidden } from './ticks';
 
 interface ListProps {
   entity: FilteringEntity;
@@ -95,7 +91,7 @@ const SelectAll = ({ items }: Pick<RowsProps, 'items'>) => {
   const dispatch = useAppDispatch();
   const { isManageModeEnabled } = useSelector(getMapOverlayParams);
   const isSharing = useSelector(isShareRootMode);
-  const isAll = useSelector(selectedItemsForPrimaryFilter, shallowEqual).length === items.length;
+  const isAll = useSelector((state: RootState) => items.every((row) => isTicked(state, row)));
   const press = () => dispatch(tickAll(items, !isAll));
   return isManageModeEnabled === true && !isSharing && items.length > 1 ? (
     <TouchSurface {...FOR_FINGERS} style={styles.selectAll} onPress={press}>
@@ -203,8 +199,16 @@ const Element = ({ entity, element }: ListProps & { element: ListElement }) => {
 
 /** The elements of a list, made anew only when something of them changes. */
 const useElements = (entity: FilteringEntity, items: readonly ListRow[]) => {
-  const visible = useSelector(getMapVisibleItems);
-  const isMoving = useSelector(getMapIsRegionChanging);
+  const inView = useSelector(getMapVisibleItems);
+  const isChanging = useSelector(getMapIsRegionChanging);
+  // A tick sends the chart to its item. Until somebody else moves that, the rows stay where the finger finds them.
+  const isHeld = useSelector(isChartMovedByTick);
+  const [held, setHeld] = useState(inView);
+  if (!isHeld && held !== inView) {
+    setHeld(inView);
+  }
+  const visible = isHeld ? held : inView;
+  const isMoving = isChanging && !isHeld;
   const isAlphabetical = useSelector(LISTS[entity].sorting).type === 'ALPHABETICALLY';
   const isMapMoving = isMoving && visible.length > 0;
   return useMemo(() => {

@@ -1,6 +1,9 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { geolocateStop } from '@/chart/camera/mapState';
+import { getIsLocationTracking, getIsMapMovedByHand, getRawMapCamera } from '@/chart/camera/mapSelectors';
+import { geolocateStop, type MapCamera } from '@/chart/camera/mapState';
 import { onClose } from '@/chart/modes/listModes';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import type { RootMode } from '@/chart/modes/rootModes';
 import { selectedItemOf } from '@/chart/selection/chartItem';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import {
@@ -21,7 +24,7 @@ import { keyOf } from '@/core/outbox/itemEdits';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { groupByKey } from '@/measures/units';
-import type { ListRow } from './lists';
+import { getListItems, type ListRow } from './lists';
 import { manageItems } from './manageItems';
 import { isHideInMapRootMode, isShareRootMode } from './openedList';
 
@@ -30,24 +33,43 @@ import { isHideInMapRootMode, isShareRootMode } from './openedList';
 const getTicked = createSelector(getSelectedItems, (items) => new Set(items.map(keyOf)));
 export const isTicked = (state: RootState, item: Item) => getTicked(state).has(keyOf(item));
 
+/** What the user sees ticked, and nothing that has left the list since. In the order in which it was ticked. */
+export const getTickedRows = (state: RootState) => {
+  const rows = new Map(getListItems(state).map((row) => [keyOf(row), row]));
+  return getSelectedItems(state).flatMap((item) => {
+    const row = rows.get(keyOf(item));
+    return row ? selectedItemOf(row) : [];
+  });
+};
+
 const setTicks = (items: readonly SelectedItem[]) => setSelectedItems([...items]);
+
+/** The camera that the last tick has given the chart, and the step of the list in which it did. */
+const framed = perRun<{ camera?: MapCamera; mode?: RootMode }>(() => ({}));
+
+/** The chart lies, or goes, where a tick of this step has sent it: neither the user nor the boat has moved it since. */
+export const isChartMovedByTick = (state: RootState) =>
+  getRawMapCamera(state) === framed().camera &&
+  getMapOverlayRootMode(state) === framed().mode &&
+  !getIsMapMovedByHand(state) &&
+  !getIsLocationTracking(state);
 
 export const tickOrUntick =
   (row: ListRow): AppThunk =>
   (dispatch, getState) => {
     const state = getState();
-    if (isTicked(state, row)) {
+    const item = isTicked(state, row) ? null : selectedItemOf(row);
+    if (item) {
+      dispatch(updateSelection(item, isShareRootMode(state)));
+    } else {
       const key = keyOf(row);
-      dispatch(setTicks(getSelectedItems(state).filter((item) => keyOf(item) !== key)));
-      dispatch(selectItemToHighlight(null));
-      dispatch(clearSelection());
-      return;
+      dispatch(setTicks(getSelectedItems(state).filter((ticked) => keyOf(ticked) !== key)));
     }
-    const item = selectedItemOf(row);
-    // The map frames the item, and would go on following the boat otherwise.
-    dispatch(geolocateStop());
-    dispatch(updateSelection(item, isShareRootMode(state)));
     dispatch(selectItemToHighlight(item));
+    // Before the last change of the store, at which the list looks.
+    Object.assign(framed(), { camera: getRawMapCamera(getState()), mode: getMapOverlayRootMode(state) });
+    // The map frames the item, and would go on following the boat otherwise.
+    dispatch(item ? geolocateStop() : clearSelection());
   };
 
 /** Ticks all rows that are shown, or none. What other tabs hide stays hidden. */

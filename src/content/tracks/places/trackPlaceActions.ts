@@ -1,6 +1,5 @@
 import { popMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { positionOf, toSelectedItem } from '@/chart/selection/selectedItem';
-import { updateSelection } from '@/chart/selection/selectionActions';
 import { getIsOnline } from '@/core/deviceState/connectivity';
 import { dialog } from '@/core/dialogs/dialog';
 import type { AppThunk, RootState } from '@/core/store/types';
@@ -14,7 +13,7 @@ import { TrackPlaceMode } from '../../places/editor/trackPlaceFlow';
 import { getEditPlace, reset, setEditPlace } from '../../places/editPlaceState';
 import { PLACE_TYPES, type Place } from '../../places/place';
 import { getPlacesArray } from '../../places/placesState';
-import { getSelectedTrack } from '../selectedTrack';
+import { getSelectedTrack, renewSelectedTrack } from '../selectedTrack';
 import { changeTrackPlaces } from '../trackOperations';
 
 // A track has places that belong to it. What happens to one of them, from a row of the track and on the chart.
@@ -34,9 +33,8 @@ export const setTrackPlaces =
   (dispatch, getState) => {
     const track = getSelectedTrack(getState());
     if (track) {
-      const recorded_places = dispatch(changeTrackPlaces(track, chosen));
-      const places = track.places?.filter(({ _id = '' }) => recorded_places.includes(_id));
-      dispatch(updateSelection(toSelectedItem({ ...track, recorded_places, places }), true));
+      dispatch(changeTrackPlaces(track, chosen));
+      dispatch(renewSelectedTrack());
     }
   };
 

@@ -107,6 +107,8 @@ const TracksSaveScreen = () => {
   useEffect(
     () => () => {
       dispatch(resumeRecording());
+      // The form may come back, for the same recording: without what stood there to be taken back.
+      dispatch(clearUndo());
     },
     [dispatch],
   );

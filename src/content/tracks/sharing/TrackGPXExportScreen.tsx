@@ -40,7 +40,7 @@ const lookForLink =
   (trackId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { gpx_url } = await callGetTrack(trackId, getUserToken(getState()));
-    if (gpx_url) await dispatch(receiveExport(trackId, false));
+    if (gpx_url) await dispatch(receiveExport(trackId));
   };
 
 /** Milliseconds; then twice as long each time, since a long track takes many bytes. */
