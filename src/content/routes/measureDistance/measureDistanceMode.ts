@@ -18,6 +18,8 @@ export const openMeasureDistanceMode =
   (dispatch, getState) => {
     const { center, zoom = 0, bounds } = getCamera(getState());
     const geometry = getSelectedItem(getState())?.geometry;
+    // A link or a notice may have led away from the last measurement.
+    dispatch(clearPoints());
     if (haveSelection(getState()) && geometry?.type === 'Point' && center) {
       dispatch(addPoints([geometry.coordinates, center]));
     } else if (!bounds && center) {

@@ -39,9 +39,6 @@ import { FadingBar } from '../sheet/FadingBar';
 import { RouteChooseOptions } from './RouteChooseOptions';
 import { RouteWaypointList } from './RouteWaypointList';
 
-/** Of the options and the places, in points. */
-const CHOOSE_SELECTION_BOTTOM_BAR_LIST_HEIGHT = 380;
-
 type Position = { longitude: number; latitude: number } | null | undefined;
 
 /** What a point that is being changed was chosen by. */
@@ -109,7 +106,7 @@ export const RoutesChooseSelectionOverlayContent = () => {
     navigationUtils.navigate('RoutePlacesSearchScreen', { routePointId: selectedRoutePoint?._id });
 
   return (
-    <View>
+    <View style={styles.content}>
       <TouchSurface style={styles.search} accessibilityLabel={t('search')} onPress={search}>
         <View style={styles.untouched}>
           <GorlinInput
@@ -233,7 +230,9 @@ const styles = StyleSheet.create({
   search: { height: 56, marginHorizontal: 16, marginBottom: 8 },
   untouched: { pointerEvents: 'none' },
   divider: { position: 'absolute', top: 64, left: 0, right: 0, height: 2, zIndex: 1 },
-  results: { maxHeight: CHOOSE_SELECTION_BOTTOM_BAR_LIST_HEIGHT },
+  // As high as the sheet.
+  content: { flex: 1 },
+  results: { flex: 1 },
   // Among the options, not over them: the places begin below it.
   tip: { position: 'relative', marginHorizontal: 16, marginBottom: 8 },
   // Up at the option for the home harbor.
