@@ -80,9 +80,19 @@ export const passOnboarding = async ({ page }: World) => {
   await accept.waitFor({ state: 'hidden' });
 };
 
-/** Once, a notice tells what the charts don't cover. It comes with the chart, over whatever is pressed next. */
-export const passNotice = ({ page }: World) =>
-  page.getByRole('button', { name: 'OK', exact: true }).click({ timeout: 60_000 });
+/**
+ * Over whatever is pressed next, the chart introduces its menu, once to each user, and then tells what the charts don't
+ * cover, once on each device.
+ */
+export const passNotice = async ({ page }: World) => {
+  const introduction = page.getByRole('button', { name: 'Done', exact: true });
+  const notice = page.getByRole('button', { name: 'OK', exact: true });
+  await introduction.or(notice).waitFor({ timeout: 60_000 });
+  if (await introduction.isVisible()) {
+    await introduction.click();
+  }
+  await notice.click();
+};
 
 export const signIn = async (world: World) => {
   const pages = await openAccountPages(world, SKIPPER.email);

@@ -88,8 +88,11 @@ const signIn = async (phone: Phone) => {
   await type(phone, 'OrvaneSignupUI/EMAIL_INPUT', SKIPPER.email);
   await type(phone, 'OrvaneSignupUI/EMAIL_INPUT_REF', SKIPPER.email);
   await press(phone, 'OrvaneSignupUI/NEXT_BUTTON', 'Get started', 'Accept');
-  // What the charts don't cover.
-  await press(phone, 'OK');
+  // The first phone of a user introduces the menu. Each tells what the charts don't cover.
+  for (let waited = 0; waited < 30 && !phone.has('Done') && !phone.has('OK'); waited += 1) {
+    await clock.pass(SECOND);
+  }
+  await press(phone, ...(phone.has('Done') ? ['Done'] : []), 'OK');
 };
 
 const expectNoReports = () =>

@@ -2,8 +2,8 @@ import { useIsFocused, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { geolocateSuccess } from '@/chart/camera/mapState';
-import { getMapOverlayRootMode, setInitialized } from '@/chart/modes/overlayState';
-import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { getMapOverlayActivity, getMapOverlayRootMode, setInitialized } from '@/chart/modes/overlayState';
+import { ACTIVITY, ROOT_MODE } from '@/chart/modes/rootModes';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { mapIsReady } from '@/chart/view/mapIsReady';
 import { getShareDetails } from '@/content/items/shares/shareDetails';
@@ -12,9 +12,10 @@ import { setNavigationStackComplete } from '@/core/links/deepLinking';
 import { getIsSoftwareUpdatesAutoCheckEnabled } from '@/core/remoteFlags/remoteFlags';
 import { getRussianChartMessageDisplayed } from '@/core/session/accountSelectors';
 import { InitialMessages } from '@/core/settings/userSettings';
-import { setInitialMessageDisplayed } from '@/core/settings/userSettingsChange';
+import { setInitialMessageDisplayed, updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { triggerDownloadQZRDocumentation } from '@/devices/help/documents/documentationState';
 import { qzrIsRegistered } from '@/devices/registry/registrySelectors';
 import { getIfProductIsExpired } from '@/devices/updates/manifestState';
@@ -22,7 +23,7 @@ import { productsUpdateManifest } from '@/devices/updates/updateManifest';
 import { validateVersionAndUpdateOfflinePacks } from '@/features/offlineCharts/chartVersion';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
-import { getModalType, showModal } from '@/ui/modals/modalsState';
+import { getModalType, showModal, wasViewedBottomsheetModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { OrvaneMapWrapper } from './OrvaneMapWrapper';
 
@@ -45,10 +46,26 @@ const useShareLink = () => {
 /** Milliseconds that the user has with the chart before it has something to say. */
 const TIME_TO_DISPLAY_INITIAL_MESSAGES = 2000;
 
+const introduceHomeMenu = (): AppThunk => (dispatch) => {
+  dispatch(updateUserSettings({ bottomsheetModalViewed: true }));
+  dispatch(showModal(ModalType.Bottomsheet));
+};
+const tellWhatChartsLack = (): AppThunk => (dispatch) => {
+  dispatch(setInitialMessageDisplayed(InitialMessages.RussianCharts));
+  dispatch(showModal(ModalType.RussianChartsDisclaimer));
+};
+/** What each user is told once, one after the other. */
+const getNextMessage = (state: RootState) => {
+  if (!wasViewedBottomsheetModal(state) && getMapOverlayActivity(state) === ACTIVITY.HOME) {
+    return introduceHomeMenu;
+  }
+  return getRussianChartMessageDisplayed(state) ? undefined : tellWhatChartsLack;
+};
+
 /** The first screen of whoever is signed in. */
 const MapWrapperScreen = () => {
   const dispatch = useAppDispatch();
-  const wasTold = useSelector(getRussianChartMessageDisplayed);
+  const message = useSelector(getNextMessage);
 
   const isInFront = useIsFocused();
   useShareLink();
@@ -74,21 +91,18 @@ const MapWrapperScreen = () => {
   const isUndisturbed = useSelector(getModalType) === null && isInFront;
   const isAtRest = useSelector(getMapOverlayRootMode) === ROOT_MODE.ACTIVITY && isUndisturbed;
   useEffect(() => {
-    if (wasTold || !isAtRest) return;
+    if (!message || !isAtRest) return;
     let timer: ReturnType<typeof setTimeout> | undefined;
     let isGone = false;
     mapIsReady().then(() => {
       if (isGone) return;
-      timer = setTimeout(() => {
-        dispatch(setInitialMessageDisplayed(InitialMessages.RussianCharts));
-        dispatch(showModal(ModalType.RussianChartsDisclaimer));
-      }, TIME_TO_DISPLAY_INITIAL_MESSAGES);
+      timer = setTimeout(() => dispatch(message()), TIME_TO_DISPLAY_INITIAL_MESSAGES);
     });
     return () => {
       isGone = true;
       clearTimeout(timer);
     };
-  }, [dispatch, wasTold, isAtRest]);
+  }, [dispatch, message, isAtRest]);
 
   const onDidFinishLoadingMap = useCallback(() => {
     platform().splash.hide();
