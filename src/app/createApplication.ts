@@ -1,7 +1,5 @@
-import { installListReset } from '@/chart/modes/listModes';
 import { installChartItems } from '@/chart/selection/knownItems';
 import { mapIsReady } from '@/chart/view/mapIsReady';
-import { resetList } from '@/content/items/dataManagement/openedList';
 import { REACHABILITY_URL } from '@/core/config';
 import { DEBUG_AUTO_UPDATE } from '@/core/developer/switches';
 import { detectNetwork } from '@/core/outbox/networkDetection';
@@ -65,7 +63,6 @@ export const createApplication = (platform: Platform): Application => {
     holdTelemetry();
   });
   installChartItems(chartItems);
-  installListReset(resetList);
 
   const entries = platform.openEntries(PERSIST_STORE_FOLDER);
   const persistence = createPersistence(store, entries, secretKeepers);

@@ -1,4 +1,5 @@
 import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
+import { keepCardsToSelection } from '@/chart/modes/cardOfSelection';
 import { keepReadable } from '@/core/items/readable';
 import { enhanceOffline } from '@/core/outbox/itemChanges';
 import { offlineReducer } from '@/core/outbox/outboxState';
@@ -48,4 +49,6 @@ const mergingRestored =
 const slices = combineReducers({ ...rootReducerMap, offline: offlineReducer });
 const all: RootReducer = (state, action: UnknownAction) => slices(state, action);
 
-export const rootReducer = keepReadable(enhanceOffline(keepWaitingSettings(mergingRestored(all))));
+export const rootReducer = keepReadable(
+  enhanceOffline(keepWaitingSettings(mergingRestored(keepCardsToSelection(all)))),
+);

@@ -1,11 +1,14 @@
 import { Dimensions } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { postPlace } from '@/content/places/placeOperations';
+import type { Place } from '@/content/places/place';
+import { postPlace, postPlaceAndGoBack } from '@/content/places/placeOperations';
 import { onOrientationChange } from '@/core/deviceState/orientation';
 import { onLocation } from '@/core/location/locationState';
 import { saveUserTokens } from '@/core/rest/userTokens';
+import type { AppThunk } from '@/core/store/types';
 import { setLatitudeInputState, setSearchIsActive } from '../coordinateSearch/searchByCoordinatesState';
+import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '../modes/overlayActions';
 import { setMapOverlayActivity } from '../modes/overlayState';
 import { ACTIVITY, ROOT_MODE } from '../modes/rootModes';
 import { clearSelection, selectItemSuccess } from '../selection/selectionActions';
@@ -121,16 +124,32 @@ it('goes to the boat as soon as somebody may know where it is', async () => {
   expect(run.state.map.camera).toMatchObject({ center: [10.7, 59.9], zoom: 12 });
 });
 
-it('shows a place that has just reached the cloud', async () => {
+it.each<
+  [what: string, save: (place: Place) => AppThunk<unknown>, goOn: () => unknown, shown: string | undefined]
+>([
+  ['shows a place that the user has just saved', postPlaceAndGoBack, () => {}, 'Skerry'],
+  ['opens nothing for a note', postPlace, () => {}, undefined],
+  [
+    'leaves whoever looks at something else by then',
+    postPlaceAndGoBack,
+    () => run.store.dispatch(selectItemSuccess({ _id: 'other', title: 'Cove', item_type: 'PLACE' })),
+    'Cove',
+  ],
+  [
+    'leaves whoever has closed something since',
+    postPlaceAndGoBack,
+    () => run.store.dispatch(setMapOverlayActivityWithBottomSheetPositionMiddle(ACTIVITY.HOME, true)),
+    undefined,
+  ],
+])('%s, once the cloud has it', async (_what, save, goOn, shown) => {
   run.answer = ({ body }) => [200, { ...JSON.parse(String(body)), _id: 'p' }];
-  run.phone.setOnline(true);
   run.store.dispatch(saveUserTokens({ token: 'token' }));
-  run.store.dispatch(
-    postPlace({ title: 'Skerry', flags: 2, geometry: { type: 'Point', coordinates: [10, 59] } }),
-  );
-  expect(getSelectedItem(run.state)).toBeNull();
+  run.store.dispatch(save({ title: 'Skerry', flags: 2, geometry: { type: 'Point', coordinates: [10, 59] } }));
+  goOn();
+  run.phone.setOnline(true);
   await vi.advanceTimersByTimeAsync(3000);
-  expect(getSelectedItem(run.state)).toMatchObject({ _id: 'p', geometry: { type: 'Point' } });
+  expect(run.state.places.places).toMatchObject([{ _id: 'p' }]);
+  expect(getSelectedItem(run.state)?.title).toBe(shown);
 });
 
 it('remembers the layers of the chart over a restart, not the camera', async () => {

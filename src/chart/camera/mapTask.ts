@@ -1,18 +1,25 @@
 import type { Action } from '@reduxjs/toolkit';
-import { call, put, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { call, put, race, select, take } from 'typed-redux-saga';
 import { devError } from '@/core/liveLog/developmentLog';
 import { getValidLocation, LOCATION_TYPES } from '@/core/location/locationState';
 import { hasLocationPermission } from '@/core/location/permission';
-import { endOfChange } from '@/core/outbox/queuedChange';
+import { isScreenOpened } from '@/core/navigation/screenOpened';
 import { PERSIST_REHYDRATE } from '@/core/persistence/restoreAction';
-import { perRun, store } from '@/core/store/holder';
-import { guarded } from '@/core/tasks/guarded';
+import { logoutSuccess } from '@/core/session/authActions';
+import { store } from '@/core/store/holder';
+import { takeLatest } from '@/core/tasks/guarded';
 import { isRecord } from '@/platform/isRecord';
 import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
 import { selectItemAndResetBottomSheet } from '../modes/overlayActions';
-import { getMapOverlayRootMode } from '../modes/overlayState';
+import { getMapOverlayRootMode, popMapOverlayRootMode, setMapOverlayRootMode } from '../modes/overlayState';
 import { INSPECTOR_MODES, ROOT_MODE } from '../modes/rootModes';
 import { getChartItems } from '../selection/knownItems';
+import {
+  awaitSavedItem,
+  clearSelection,
+  selectItemRequest,
+  selectItemSuccess,
+} from '../selection/selectionActions';
 import { getMapCameraZoom } from './mapSelectors';
 import { MAP_ACTION_TYPES, navigateToLocation, setCamera } from './mapState';
 import { explainRefusal } from './positionPermission';
@@ -24,31 +31,36 @@ export const NEWS_OF_POSITION = [
   PERSIST_REHYDRATE,
 ];
 
-/** The number of the last change that an earlier run has made. */
-const earlier = perRun(() => ({ transaction: 0 }));
+/** Whoever has gone on to something else meanwhile isn't torn away from it. */
+const GOES_ON = [
+  setMapOverlayRootMode.match,
+  popMapOverlayRootMode.match,
+  selectItemRequest.match,
+  selectItemSuccess.match,
+  clearSelection.match,
+  isScreenOpened,
+  logoutSuccess.match,
+];
 
-function* rememberEarlier() {
-  earlier().transaction = yield* select(({ offline }) => offline.lastTransaction);
-}
+/** The saved item that an action brings back from the cloud. */
+const confirmedItem = ({ type, payload }: Action & { payload?: unknown }) => {
+  const kind = getChartItems().find(({ created }) => created?.action === type);
+  const hasErrors = isRecord(payload) && Array.isArray(payload.errors) && payload.errors.length > 0;
+  return kind && isRecord(payload) && !hasErrors
+    ? kind.created?.find(store().getState(), payload)
+    : undefined;
+};
 
-/**
- * Shows the user what was just saved, unless something else has begun meanwhile: an inspector would close that. What
- * was saved before a restart and has waited since opens nothing.
- */
-function* selectCreated(action: Action & { payload?: unknown }) {
-  const { type, payload } = action;
-  if ((endOfChange(action)?.transaction ?? Number.POSITIVE_INFINITY) <= earlier().transaction) {
-    return;
-  }
+/** Shows the user what they have just saved, as the cloud has it. */
+function* showSavedItem({ payload: { client_id } }: ReturnType<typeof awaitSavedItem>) {
+  const { answer } = yield* race({
+    answer: take((action: Action) => confirmedItem(action)?.client_id === client_id),
+    goesOn: take(GOES_ON),
+  });
+  const item = answer && confirmedItem(answer);
   const mode = yield* select(getMapOverlayRootMode);
   const hasInspector = INSPECTOR_MODES.includes(mode);
-  const hasErrors = isRecord(payload) && Array.isArray(payload.errors) && payload.errors.length > 0;
-  if (!isRecord(payload) || hasErrors || !(hasInspector || mode === ROOT_MODE.ACTIVITY)) {
-    return;
-  }
-  const kind = getChartItems().find(({ created }) => created?.action === type);
-  const item = kind?.created?.find(yield* select(), payload);
-  if (item) {
+  if (item && (hasInspector || mode === ROOT_MODE.ACTIVITY)) {
     yield* call(() => store().dispatch(selectItemAndResetBottomSheet(item, true, 0, !hasInspector)));
   }
 }
@@ -72,8 +84,6 @@ function* goToLocation() {
 }
 
 export function* mapSaga() {
-  const created = getChartItems().flatMap((item) => item.created?.action ?? []);
-  yield* takeEvery(PERSIST_REHYDRATE, rememberEarlier);
-  yield* takeLatest(created, guarded(selectCreated));
+  yield* takeLatest(awaitSavedItem.match, showSavedItem);
   yield* takeLatest(navigateToLocation.match, goToLocation);
 }

@@ -1,5 +1,5 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { perRun, store } from '@/core/store/holder';
+import { store } from '@/core/store/holder';
 import { setMapVisibleItems } from '../camera/mapState';
 import { clearSelection, selectItemToHighlight, setSelectedItems } from '../selection/selectionActions';
 import { setIsAddButtonVisible } from './bottomSheetState';
@@ -37,12 +37,6 @@ export const handleAnimatedButtonState = (snapIndex: number) => {
   }
 };
 
-const settings = perRun(() => ({ reset: () => {} }));
-/** Tells what puts a list's order and filters back when it is closed. */
-export const installListReset = (reset: () => void) => {
-  settings().reset = reset;
-};
-
 /** Closes the present step of a list, or with `reset` the whole list. */
 export const onClose = (reset = false) => {
   const { dispatch, getState } = store();
@@ -53,17 +47,17 @@ export const onClose = (reset = false) => {
     );
     return;
   }
-  if (reset) {
-    // First, while it can still be told which list is open.
-    settings().reset();
-    dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
-  } else if (isDataManagementRootModeStack()) {
+  if (!reset && isDataManagementRootModeStack()) {
     dispatch(popMapOverlayRootMode());
   }
   dispatch(setSelectedItems([]));
   dispatch(clearSelection());
   dispatch(selectItemToHighlight(null));
   dispatch(setMapVisibleItems([]));
+  if (reset) {
+    // Last: a notice may wait for this to show something.
+    dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+  }
 };
 
 /** Opens the list of places, routes or tracks from whatever screen is up. */

@@ -61,7 +61,12 @@ export const clearSelectionAndResetBottomSheet = (): AppThunk => (dispatch, getS
   const state = getState();
   const stack = getMapOverlayRootModeStack(state);
   if (isDataManagementRootModeStack()) {
-    onClose();
+    if (getMapOverlayRootMode(state) === ROOT_MODE.PLACES_EDIT) {
+      // The card from which somebody came to the editor is the next step back.
+      dispatch(popMapOverlayRootMode());
+    } else {
+      onClose();
+    }
     return;
   }
   if (haveSelection(state)) {
@@ -114,9 +119,10 @@ export const clearShortPressSelection = (): AppThunk => (dispatch) => {
     onClose(true);
     return;
   }
-  dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
   dispatch(clearSelection());
   dispatch(setMapVisibleItems([]));
+  // Last: a notice may wait for this to show something.
+  dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
 };
 
 export const toggleBottomSheetState = (): AppThunk => (dispatch, getState) => {

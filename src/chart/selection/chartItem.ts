@@ -50,7 +50,7 @@ export interface ItemAction {
   /** `showDetails` turns from the card of a neighbour to the neighbour itself. */
   press: (item: SelectedItem, showDetails: (item: SelectedItem) => void) => AppThunk<unknown>;
   /** Whether it does anything for the item as that is now. */
-  fits?: (item: SelectedItem) => boolean;
+  fits?: (item: SelectedItem, state: RootState) => boolean;
   /** Its button has each word on a line of its own. */
   isStacked?: boolean;
   /** Works on the selection, so a neighbour is selected first. */
@@ -62,6 +62,8 @@ export interface ItemAction {
 }
 /** In the order in which they are offered. */
 export type ItemActions = readonly (ItemAction | undefined)[];
+export const fittingActions = (actions: ItemActions, item: SelectedItem, state: RootState): ItemAction[] =>
+  actions.flatMap((action) => (action && (action.fits?.(item, state) ?? true) ? action : []));
 
 /** An entry of an item's menu. */
 export type MenuChoice = readonly [label: TextKey, choose: (item: Item) => AppThunk<unknown>];

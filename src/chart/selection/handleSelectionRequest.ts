@@ -18,7 +18,15 @@ import {
   selectionSetChartFeaturesAround,
   setFeaturesAroundMode,
 } from './selectionActions';
-import { getFeaturesAroundMode, getSelectedItem, haveSelection } from './selectionSelectors';
+import {
+  getFeaturesAroundMode,
+  getSelectedItem,
+  getSelectionCoordinates,
+  haveSelection,
+} from './selectionSelectors';
+
+/** Users don't see it: a pin is told by its position. */
+export const NEW_SELECTION = 'New selection';
 
 /** Selects the item behind a feature. Where something is inspected already, it takes its place there. */
 export function* featureSelection(
@@ -28,8 +36,12 @@ export function* featureSelection(
   isLongPressSelection?: boolean,
 ) {
   const wasSelected = yield* select(haveSelection);
+  const zoom = yield* select(getMapCameraZoom);
   const found = yield* select(findItem, feature);
-  const item: SelectedItem = { ...found, item_zoom_level: yield* select(getMapCameraZoom) };
+  const pressed = yield* select(getSelectionCoordinates);
+  // What has gone from its list since the chart drew it leaves the point that was pressed.
+  const item: SelectedItem =
+    found || !pressed ? { ...found, item_zoom_level: zoom } : newPlacePin(NEW_SELECTION, pressed, zoom);
   yield* put(selectItemSuccess(item, around, chartObjects, 0, wasSelected, isLongPressSelection));
   const load = chartItemOf(item)?.load;
   if (load) {
@@ -40,9 +52,6 @@ export function* featureSelection(
 
 /** Milliseconds that a press waits to hear what the chart has there. After that a pin stands in for it. */
 const PATIENCE = 200;
-
-/** Users don't see it: a pin is told by its position. */
-export const NEW_SELECTION = 'New selection';
 
 interface Press {
   pressed: Position;

@@ -1,9 +1,11 @@
-import { call, put, select, takeLatest } from 'typed-redux-saga';
+import type { Action } from '@reduxjs/toolkit';
+import { call, put, select } from 'typed-redux-saga';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
 import { changedFields } from '@/core/outbox/itemEdits';
 import { itemLists, itemsIn } from '@/core/outbox/outboxKinds';
 import { store } from '@/core/store/holder';
-import { guarded } from '@/core/tasks/guarded';
+import type { RootState } from '@/core/store/types';
+import { guarded, takeLatest } from '@/core/tasks/guarded';
 import { setSelectionCamera } from '../camera/cameraActions';
 import { getMapCameraZoom } from '../camera/mapSelectors';
 import { clearSelectionAndResetBottomSheet } from '../modes/overlayActions';
@@ -12,7 +14,7 @@ import { INSPECTOR_MODES, ROOT_MODE } from '../modes/rootModes';
 import { amongst } from './chartItem';
 import { getSelectionRadius } from './chartObjects';
 import { featureSelection, handleSelectionRequest, NEW_SELECTION } from './handleSelectionRequest';
-import { getQueryFeatureType } from './knownItems';
+import { findItem, getQueryFeatureType } from './knownItems';
 import { newPlacePin, type SelectedItem } from './selectedItem';
 import * as actions from './selectionActions';
 import {
@@ -35,57 +37,83 @@ function* selectNeighbour(feature: actions.MapFeature) {
   yield* featureSelection(feature, around, chartObjects);
 }
 
-const handleSelectionRequestByFeature = guarded(function* ({
+function* handleSelectionRequestByFeature({
   payload,
 }: ReturnType<typeof actions.selectItemRequestByFeature>) {
   yield* selectNeighbour(payload.feature);
   yield* highlightSelection();
-});
+}
 
 const featureOf = ({ _id, client_id, item_type }: SelectedItem): actions.MapFeature => ({
   properties: { _id, client_id, type: getQueryFeatureType(item_type) },
 });
 
-/** Shows an item anew, as it is in the lists now. */
-const handleSelectionByTypeAndId = guarded(function* ({
+/** Shows an item anew, as it is in the lists now, if it is there. */
+function* handleSelectionByTypeAndId({
   payload: { item },
 }: ReturnType<typeof actions.selectItemRequestByTypeAndId>) {
-  yield* selectNeighbour(featureOf(item));
-});
+  const feature = featureOf(item);
+  if (yield* select(findItem, feature)) {
+    yield* selectNeighbour(feature);
+  }
+}
 
-/** What the user's lists have: others' items, which were shared or are for everybody, stand elsewhere. */
+/** What the user's lists have. */
 const OWN_TYPES: (string | undefined)[] = [PLACE_TYPES.PLACE, ROUTE_TYPES.ROUTE, TRACK_TYPES.TRACK];
+/** What others have shared, and the user has saved. What is for everybody changes in other ways. */
+const SAVED_TYPES: (string | undefined)[] = [
+  PLACE_TYPES.SAVED_PLACE,
+  ROUTE_TYPES.SAVED_ROUTE,
+  TRACK_TYPES.SAVED_TRACK,
+];
 
 /** In the bin, too: what lies there can be looked at. */
 const findOwn = amongst((state) => itemLists().flatMap(({ name }) => itemsIn(state, name)));
 
-/** A list has come from the cloud: another device may have changed what is inspected, or deleted it. */
-const followList = guarded(function* () {
+/** Shows what is inspected as the lists have it now, whoever has changed it, and however long the cloud took for that. */
+function* followLists({ type }: Action) {
   const selected = yield* select(getSelectedItem);
   const isInspected = INSPECTOR_MODES.includes(yield* select(getMapOverlayRootMode));
-  if (!selected || !isInspected || !OWN_TYPES.includes(selected.item_type)) {
+  const isOwn = OWN_TYPES.includes(selected?.item_type);
+  if (!selected || !isInspected || !(isOwn || SAVED_TYPES.includes(selected.item_type))) {
     return;
   }
-  const found = yield* select(findOwn, featureOf(selected));
+  const found = yield* select(isOwn ? findOwn : findItem, featureOf(selected));
   if (!found || (found.deleted && !selected.deleted)) {
-    store().dispatch(clearSelectionAndResetBottomSheet());
+    // Another device has deleted it. Whoever does so here closes its card themselves.
+    if (isOwn && itemLists().some(({ downloaded }) => downloaded === type)) {
+      store().dispatch(clearSelectionAndResetBottomSheet());
+    }
     return;
   }
   const item = { ...found, item_zoom_level: selected.item_zoom_level };
-  if (changedFields(selected, item).length > 0) {
+  if (found._id !== selected._id || changedFields(selected, item).length > 0) {
     yield* put(actions.renewSelectedItem(item));
   }
-});
+}
 
-const handleSelectionSuccess = guarded(function* ({ payload }: ReturnType<typeof actions.selectItemSuccess>) {
+/** Tells of each action whether it has changed a list that an inspected item may be in, or brought one anew. */
+const createListWatch = () => {
+  const listsOf = (state: RootState) =>
+    [...itemLists().map(({ name }) => name), 'shares'].map((name) => itemsIn(state, name));
+  let known = listsOf(store().getState());
+  return ({ type }: Action) => {
+    const lists = listsOf(store().getState());
+    const isChanged = lists.some((list, index) => list !== known[index]);
+    known = lists;
+    return isChanged || itemLists().some(({ downloaded }) => downloaded === type);
+  };
+};
+
+function* handleSelectionSuccess({ payload }: ReturnType<typeof actions.selectItemSuccess>) {
   if (!payload.skipRedirection) {
     const isLong = yield* select(getIsLongPressSelection);
     yield* put(setMapOverlayRootMode(isLong ? ROOT_MODE.FULL_INSPECTOR : ROOT_MODE.MINI_INSPECTOR));
   }
-});
+}
 
 /** Turns from what was found at the point that was pressed to the point itself. */
-const handleInsideCursor = guarded(function* () {
+function* handleInsideCursor() {
   const pressed = yield* select(getSelectionCoordinates);
   if (!pressed) {
     return;
@@ -95,18 +123,15 @@ const handleInsideCursor = guarded(function* () {
   const chartObjects = yield* select(getSelectionChartFeaturesAround);
   const pin = newPlacePin(NEW_SELECTION, pressed, level);
   yield* put(actions.selectItemSuccess(pin, around, chartObjects, padding));
-});
+}
 
 /** Turns presses and requests into what the inspectors show. Of each kind only the newest counts. */
 export function* inspectionWorker() {
   yield* takeLatest(actions.selectItemToHighlight.match, highlightSelection);
-  yield* takeLatest(actions.selectItemRequest.match, guarded(handleSelectionRequest));
+  yield* takeLatest(actions.selectItemRequest.match, handleSelectionRequest);
   yield* takeLatest(actions.selectItemRequestByFeature.match, handleSelectionRequestByFeature);
   yield* takeLatest(actions.selectItemRequestByTypeAndId.match, handleSelectionByTypeAndId);
   yield* takeLatest(actions.selectItemSuccess.match, handleSelectionSuccess);
   yield* takeLatest(actions.updateSelectionMode.match, handleInsideCursor);
-  yield* takeLatest(
-    itemLists().map(({ downloaded }) => downloaded),
-    followList,
-  );
+  yield* takeLatest(createListWatch(), followLists);
 }

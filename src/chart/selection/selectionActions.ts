@@ -20,6 +20,7 @@ export const SELECTION_ACTION_TYPES = {
   SELECTION_SET_WEBSITE: 'SELECTION/SELECTION_SET_WEBSITE',
   SELECTION_SET_CHART_FEATURES: 'SELECTION/SELECTION_SET_CHART_FEATURES',
   CLEAR_SELECTION: 'SELECTION/CLEAR_SELECTION',
+  AWAIT_SAVED_ITEM: 'SELECTION/AWAIT_SAVED_ITEM',
   UPDATE_SELECTION: 'SELECTION/UPDATE_SELECTION',
   UPDATE_SELECTION_MODE: 'SELECTION/UPDATE_SELECTION_MODE',
   SET_FEATURES_NEARBY_MODE: 'SELECTION/SET_FEATURES_NEARBY_MODE',
@@ -99,6 +100,11 @@ export const createNewPlaceSelection = (title: string, coordinates: Position, it
 /** The selected item as it is by now. Nobody has pressed anything: the chart goes on following the boat. */
 export const renewSelectedItem = createAction(types.RENEW_ITEM, (item: SelectedItem) => ({
   payload: { item },
+}));
+
+/** The user has just saved an item, and is back on the chart: its card comes once the cloud has confirmed it. */
+export const awaitSavedItem = createAction(types.AWAIT_SAVED_ITEM, ({ client_id }: SelectedItem) => ({
+  payload: { client_id },
 }));
 
 export const selectItemToHighlight = createAction(

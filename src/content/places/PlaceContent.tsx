@@ -1,7 +1,6 @@
 import { useSelector } from 'react-redux';
 import { FullInspectorContentSection, InspectorListItem } from '@/chart/inspector/contentParts';
 import { positionOf, type SelectedItem } from '@/chart/selection/selectedItem';
-import { selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
 import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
@@ -17,14 +16,13 @@ import { DEFAULT_PLACE_REQUEST_KEYS } from './placeDefaults';
 import { postPlace } from './placeOperations';
 import { getPlacesArray } from './placesState';
 
-/** Keeps a note with a place, and shows the place as it is then: the editor would bring the old note back. */
+/** Keeps a note with a place. */
 const saveNote =
   (item: SelectedItem, description: string): AppThunk =>
   (dispatch, getState) => {
     const place = findStored(getPlacesArray(getState()), item);
     if (place) {
       dispatch(postPlace({ ...DEFAULT_PLACE_REQUEST_KEYS, ...place, description }));
-      dispatch(selectItemRequestByTypeAndId(item));
     }
   };
 

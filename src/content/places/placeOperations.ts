@@ -6,6 +6,7 @@ import {
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { INSPECTOR_MODES } from '@/chart/modes/rootModes';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { awaitSavedItem } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { closableAlert } from '@/core/dialogs/dialog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -13,7 +14,7 @@ import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { placePartOfRouteDeleteDialog } from '@/ui/dialogs/notices';
-import { currentId, findStored } from '../items/itemLists';
+import { currentId } from '../items/itemLists';
 import { completed, createItems, type ItemKind, removeItem, saveItem } from '../items/itemOperations';
 import { withMovedPoint } from '../routes/movedPoint';
 import { getPlaceIdsUsedByRoutes } from '../routes/routesState';
@@ -66,7 +67,7 @@ export const PLACES: ItemKind<Place> = {
 
 /** Saves a new or changed place, and moves the points of the user's routes that stand on it. */
 export const postPlaceOnline =
-  (place: Place): AppThunk =>
+  (place: Place): AppThunk<Place> =>
   (dispatch, getState) => {
     const state = getState();
     const places = getPlacesArray(state);
@@ -80,6 +81,7 @@ export const postPlaceOnline =
         alongside: { routes: withMovedPoint(state.routes.routes, record) },
       }),
     );
+    return record;
   };
 export { postPlaceOnline as postPlace };
 
@@ -147,15 +149,15 @@ export const createPlaceFromCurrentLocation = editPlace;
 export const postPlaceAndGoBack =
   (place: Place): AppThunk =>
   (dispatch, getState) => {
-    dispatch(postPlaceOnline(place));
+    const saved = toSelectedItem({ ...dispatch(postPlaceOnline(place)), item_type: PLACE_TYPES.PLACE });
     dispatch(clearSelectionAndResetBottomSheet());
-    const saved = findStored(getPlacesArray(getState()), place);
-    if (saved && INSPECTOR_MODES.includes(getMapOverlayRootMode(getState()))) {
-      // Who came from the list is back at the place's own sheet. It can't wait for the cloud to answer.
-      const item = toSelectedItem({ ...saved, item_type: PLACE_TYPES.PLACE });
-      dispatch(selectItemAndResetBottomSheet(item, true, 0, false));
-    }
     navigationUtils.navigate('MapWrapperScreen');
+    if (INSPECTOR_MODES.includes(getMapOverlayRootMode(getState()))) {
+      // Who came from the list is back at the place's own sheet. It can't wait for the cloud to answer.
+      dispatch(selectItemAndResetBottomSheet(saved, true, 0, false));
+    } else {
+      dispatch(awaitSavedItem(saved));
+    }
   };
 
 export const discardPlaceCreationAndGoBack = (): AppThunk => () => navigationUtils.goBack();

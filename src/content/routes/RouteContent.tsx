@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FullInspectorContentSection, InspectorListItem } from '@/chart/inspector/contentParts';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
-import { selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
 import { checkIfOwnItem } from '@/chart/selection/selectionSelectors';
 import { devError } from '@/core/liveLog/developmentLog';
 import { getIsOfflineAreaNoticeEnabled } from '@/core/remoteFlags/remoteFlags';
@@ -13,7 +12,7 @@ import {
   getVerticalUnitsSetting,
 } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
-import type { AppThunk, RootState } from '@/core/store/types';
+import type { RootState } from '@/core/store/types';
 import { analyticsException } from '@/core/telemetry/reports';
 import {
   ButtonMode,
@@ -112,13 +111,6 @@ const Legs = ({ route }: { route: Route }) => {
 const getIsNoticeShown = (state: RootState) =>
   getIsOfflineAreaNoticeEnabled(state) && !getIsRouteOrTrackInDownloadedArea(state);
 
-const saveNote =
-  (route: Route, description: string, selectedItem: SelectedItem): AppThunk =>
-  (dispatch) => {
-    dispatch(postRouteV4Online({ ...route, description }));
-    dispatch(selectItemRequestByTypeAndId(selectedItem));
-  };
-
 /** How far a route goes and how long that takes, its notes, and its points. */
 const RouteContent = ({ selectedItem }: { selectedItem: SelectedItem }) => {
   const dispatch = useAppDispatch();
@@ -143,7 +135,7 @@ const RouteContent = ({ selectedItem }: { selectedItem: SelectedItem }) => {
         selectedItem={selectedItem}
         // Notes belong to the user's own routes. A shared one may come without its owner.
         isViewModeOnly={selectedItem.item_type !== ROUTE_TYPES.ROUTE}
-        saveItem={(description) => dispatch(saveNote(route, description, selectedItem))}
+        saveItem={(description) => dispatch(postRouteV4Online({ ...route, description }))}
       />
       {shares > 0 && isOwn ? (
         <FullInspectorContentSection>

@@ -1,6 +1,9 @@
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { awaitSavedItem } from '@/chart/selection/selectionActions';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { deleteItemEffect } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
@@ -9,8 +12,10 @@ import { findStored, isServerId } from '../items/itemLists';
 import { completed, createItems, type ItemKind, removeItem, saveItem } from '../items/itemOperations';
 import type { Place } from '../places/place';
 import { deactivateAutoRouteMode, getIsAutoRouteModeEnabled } from './autoRoute/autoRouteActions';
+import { resetState } from './editor/routeEditorState';
 import { reset } from './lineEditor/editRouteState';
 import { ROUTE_TYPES, type Route, type RoutePoint } from './route';
+import { showSavedRoute } from './routeSaved';
 import {
   deleteRouteRequest,
   deleteRoutesRequest,
@@ -70,7 +75,7 @@ const savingOf = ({ share_id }: Route): typeof ROUTES.save => ({
 
 /** Saves a route of the older form, and moves the user's places on which its points stand. */
 export const postRoute =
-  (route: Route): AppThunk =>
+  (route: Route): AppThunk<Route> =>
   (dispatch, getState) => {
     const state = getState();
     const places = (route.places ?? []).map(({ _id, ...point }) =>
@@ -84,6 +89,7 @@ export const postRoute =
         change: savingOf(record),
       }),
     );
+    return record;
   };
 
 /** The same, and back to the chart. */
@@ -91,13 +97,20 @@ export const postRouteAndReturnToMap =
   (route: Route): AppThunk =>
   (dispatch, getState) => {
     const wasAutomatic = getIsAutoRouteModeEnabled(getState());
-    dispatch(postRoute(route));
+    const saved = dispatch(postRoute(route));
     dispatch(clearSelectionAndResetBottomSheet());
     navigationUtils.navigate('MapWrapperScreen');
     if (wasAutomatic) {
       dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
       dispatch(reset());
+      // Without these, the points that were compared would begin the next route. Otherwise they are other work.
+      dispatch(resetState());
       dispatch(deactivateAutoRouteMode());
+    }
+    if (getIsInternetReachable(getState())) {
+      dispatch(awaitSavedItem(toSelectedItem(saved)));
+    } else {
+      dispatch(showSavedRoute({ ...saved, item_type: ROUTE_TYPES.ROUTE }));
     }
   };
 

@@ -10,7 +10,7 @@ import {
 import { kindOf } from '@/chart/selection/mapFeatures';
 import { isItemTrack, type SelectedItem, type SelectedPhoto } from '@/chart/selection/selectedItem';
 import { isSelected, withImages } from '@/chart/selection/selectedPhotos';
-import { type MapFeature, selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
+import type { MapFeature } from '@/chart/selection/selectionActions';
 import { answered, refused } from '@/core/items/listReducer';
 import { lazyPart } from '@/core/lazyCode';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -25,7 +25,7 @@ import { changeTrack } from './trackOperations';
 import { deleteTrackImageRequest } from './trackPhotos';
 import { asUploaded } from './trackPhotosState';
 import { TRACKS_ACTION_TYPES } from './tracksActions';
-import { getAllTracks, getVisibleTracks } from './tracksState';
+import { getAllTracks, getIsOwnTrackSelected, getVisibleTracks } from './tracksState';
 
 const Kind = ORVANE_QUERY_FEATURES;
 
@@ -35,7 +35,6 @@ const askForName =
     const onSave = (name: string) => {
       if (isTrack(item)) {
         dispatch(changeTrack(item, { name }));
-        dispatch(selectItemRequestByTypeAndId(item));
       }
     };
     const label = t('title');
@@ -132,7 +131,7 @@ export const trackChartItem: ChartItem = {
   Content,
   details: 'track_details',
   // Only its owner shares a track from here.
-  cardActions: [shareTrack],
+  cardActions: [{ ...shareTrack, fits: (_track, state) => getIsOwnTrackSelected(state) }],
   actions: (item, state) =>
     actionsByType(ownActions(item, state), {
       [TRACK_TYPES.SAVED_TRACK]: SAVED,

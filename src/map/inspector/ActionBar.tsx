@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
-import type { ItemAction } from '@/chart/selection/chartItem';
+import { fittingActions, type ItemAction } from '@/chart/selection/chartItem';
 import { chartItemOf } from '@/chart/selection/knownItems';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
@@ -27,9 +27,7 @@ const showAnew =
 
 /** Of a type that nobody has described, what can be done with any point. */
 const offeredActions = (item: SelectedItem, state: RootState): ItemAction[] =>
-  ((chartItemOf(item) ?? chartItemOf({}))?.actions?.(item, state) ?? []).flatMap((action) =>
-    action && (action.fits?.(item) ?? true) ? action : [],
-  );
+  fittingActions((chartItemOf(item) ?? chartItemOf({}))?.actions?.(item, state) ?? [], item, state);
 
 interface Props {
   selectedItem: SelectedItem;

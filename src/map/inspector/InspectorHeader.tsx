@@ -130,7 +130,6 @@ const closeInspector = (): AppThunk => (dispatch) => {
     return;
   }
   dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
-  dispatch(clearSelection());
 };
 
 export const InspectorCloseButton = () => {

@@ -1,15 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useSelector } from 'react-redux';
+import { shallowEqual, useSelector } from 'react-redux';
 import { clearShortPressSelection } from '@/chart/modes/overlayActions';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import { type ItemAction, type ItemActions, MiniInspectorSelectionType } from '@/chart/selection/chartItem';
+import { fittingActions, type ItemAction, MiniInspectorSelectionType } from '@/chart/selection/chartItem';
 import { chartItemOf } from '@/chart/selection/knownItems';
 import { positionOf, type SelectedItem } from '@/chart/selection/selectedItem';
 import { updateSelectionMode } from '@/chart/selection/selectionActions';
 import { getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
 import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
 import {
   ButtonColor,
   ButtonMode,
@@ -25,7 +26,7 @@ import {
 } from '@/design';
 import { raisedEdge } from '@/design/elevation/raisedEdge';
 import { perTheme } from '@/design/theme/perTheme';
-import { i18n, t } from '@/i18n/texts';
+import { i18n, type TextKey, t } from '@/i18n/texts';
 import { COORDINATES_MODE } from '@/measures/coordinates';
 import { localizeCoordinatesUnit } from '@/measures/readable';
 import { subtitleOf } from './itemTexts';
@@ -38,16 +39,11 @@ const insideCursor: ItemAction = {
   press: () => (dispatch) => dispatch(updateSelectionMode(true)),
 };
 
-/** What can be done from the small card: it leads to the details, and to the point that was pressed. */
-const getMiniActions = (item: SelectedItem): ItemActions => {
-  const { cardActions = [], details } = chartItemOf(item) ?? {};
-  const openDetails: ItemAction | undefined = details && {
-    label: details,
-    icon: GorlinIcons.Info,
-    press: () => (dispatch) => dispatch(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR)),
-  };
-  return [...cardActions, openDetails, insideCursor];
-};
+const openDetails = (label: TextKey): ItemAction => ({
+  label,
+  icon: GorlinIcons.Info,
+  press: () => (dispatch) => dispatch(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR)),
+});
 
 /** Two words stand one above the other; longer texts have their own lines. */
 const toButtonLabel = (text: string) => {
@@ -57,9 +53,15 @@ const toButtonLabel = (text: string) => {
 
 const nothing = () => {};
 
+/** What can be done from the small card: it leads to the details, and to the point that was pressed. */
 export const ActionBarMini = ({ selectedItem }: { selectedItem: SelectedItem }) => {
   const dispatch = useAppDispatch();
-  const actions = getMiniActions(selectedItem).flatMap((action) => action ?? []);
+  const { cardActions = [], details } = chartItemOf(selectedItem) ?? {};
+  const offered = useSelector(
+    (state: RootState) => fittingActions(cardActions, selectedItem, state),
+    shallowEqual,
+  );
+  const actions = [...offered, ...(details ? [openDetails(details)] : []), insideCursor];
   return (
     <View style={styles.row}>
       {actions.map(({ label, icon, press }, index) => (

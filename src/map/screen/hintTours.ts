@@ -27,17 +27,13 @@ import { takeEvery, takeLatest } from '@/core/tasks/guarded';
 
 const show = (...bundle: string[]) => put(setHintsBundle(bundle));
 
-function* returnToMap() {
+/** With the chart in sight: a sheet covers the bubbles, and hides the buttons that they point at. */
+function* goToMainScreen() {
   yield* mainScreenStands();
   yield* put(deactivateAutoRouteMode());
   yield* put(reset());
   yield* put(popMapOverlayRootMode());
   navigationUtils.navigate('MapWrapperScreen');
-}
-
-/** With the chart in sight: a sheet covers the bubbles, and hides the buttons that they point at. */
-function* goToMainScreen() {
-  yield* returnToMap();
   yield* call(() =>
     store().dispatch(setMapOverlayActivityWithBottomSheetPositionMiddle(ACTIVITY.HOME, true)),
   );
@@ -134,7 +130,8 @@ export function* hintsSaga() {
     [startWaypointsHintsGuide, waypointsTour],
     [startRuroHintsGuide, routeWeatherTour],
     [startWeatherOverlayHintsGuide, singleHintTour(hints.WEATHER_OVERLAY)],
-    [startGoodWeatherHHHintsGuide, singleHintTour(hints.PLAN_HH, returnToMap)],
+    // Its notice has just opened the card of the harbor.
+    [startGoodWeatherHHHintsGuide, singleHintTour(hints.PLAN_HH, mainScreenStands)],
     [startWindOverlayTimelineHintsGuide, forecastTimeTour],
     [startTrafficHintsGuide, singleHintTour(hints.SEE_FRIENDS_AROUND)],
   ] as const;

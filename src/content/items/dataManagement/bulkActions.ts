@@ -1,5 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
-import { call, put, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { call, put, take } from 'typed-redux-saga';
 import { isDataManagementRootModeStack, onClose } from '@/chart/modes/listModes';
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
@@ -10,12 +10,13 @@ import { answered } from '@/core/items/listReducer';
 import { endOfChange } from '@/core/outbox/queuedChange';
 import { logoutSuccess } from '@/core/session/authActions';
 import { store } from '@/core/store/holder';
-import type { AppThunk } from '@/core/store/types';
-import { guarded } from '@/core/tasks/guarded';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { takeEvery, takeLatest } from '@/core/tasks/guarded';
 import { type TextKey, t } from '@/i18n/texts';
 import { setShowSnackbar } from '@/ui/popups/popupsState';
 import { PLACES } from '../../places/placeOperations';
 import { deletePlacesSuccess, getPlacesArray } from '../../places/placesState';
+import { isBookmarkOf } from '../../publicPlaces/bookmarks/bookmark';
 import { deleteBookmarks, restoreBookmarks } from '../../publicPlaces/bookmarks/changeBookmarks';
 import { ROUTES } from '../../routes/routeOperations';
 import { ROUTES_ACTION_TYPES } from '../../routes/routesState';
@@ -26,9 +27,10 @@ import type { ItemKind } from '../itemOperations';
 import { deleteShares, putShares } from '../shares/changeShares';
 import { isSavedShare } from '../shares/share';
 import { NAVIGATION_REFERRER, shareItem } from '../shares/shareItem';
+import { getShares } from '../shares/sharesSelectors';
 import { getReadableEntityNameByItemType } from '../showDeleteConfirmationModal';
 import { type ItemsControlsActionsKey, type ManageParams, manageItems } from './manageItems';
-import { leaveBin } from './openedList';
+import { forgetLeftList, getIsListOpen } from './openedList';
 
 type Items = readonly Item[];
 /** The requests of a change, or whether the cloud has taken it. */
@@ -36,6 +38,8 @@ type Change = AppThunk<Transactions | Promise<boolean>>;
 
 /** How a change reaches the items of a type. */
 interface Ways {
+  /** Whether an item lies in the bin now. Whoever asks may have seen it before another device was at work. */
+  isBinned: (state: RootState) => (item: Item) => boolean;
   remove: (items: Items, isForGood: boolean) => Change;
   restore: (items: Items) => Change;
   /** Absent where the chart shows them all. */
@@ -46,6 +50,12 @@ const own = <Kind extends Item>(
   kind: ItemKind<Kind>,
   marksOfBin = (time: string): Partial<Item> => ({ deleted: true, deleted_at: time }),
 ): Ways => ({
+  isBinned: (state) => {
+    const binned = kind.itemsOf(state).filter(({ deleted }) => deleted);
+    const ids = new Set(binned.flatMap(({ _id, client_id }) => [_id, client_id]));
+    ids.delete(undefined);
+    return ({ _id, client_id }) => ids.has(_id) || ids.has(client_id);
+  },
   remove: (items, isForGood) => (isForGood ? deleteItems(kind, items) : binItems(kind, items, marksOfBin)),
   restore: (items) => changeItems(kind, items, { of: () => ({ deleted: false }), createsMissing: true }),
   setFlags: (items, flagsOf) =>
@@ -63,6 +73,11 @@ const ownPlaces: Ways = {
 
 /** Of others. What this user has of them is the share. */
 const saved: Ways = {
+  isBinned: (state) => {
+    const binned = getShares(state).filter(({ deleted }) => deleted);
+    const ids = new Set(binned.map(({ _id }) => _id));
+    return (item) => isSavedShare(item) && ids.has(item.share_id);
+  },
   remove: (items, isForGood) => (dispatch) => {
     const places = items.filter(({ item_type }) => item_type === PLACE_TYPES.SAVED_PLACE);
     checkAndDeletePlacesFromTracks(places.flatMap(({ _id }) => _id ?? []));
@@ -83,6 +98,10 @@ const saved: Ways = {
 };
 
 const bookmarks: Ways = {
+  isBinned:
+    ({ bookmarks: { bookmarks: all } }) =>
+    (item) =>
+      all.find(isBookmarkOf(item))?.deleted === true,
   remove: deleteBookmarks,
   restore: restoreBookmarks,
 };
@@ -111,25 +130,25 @@ interface Deed {
   change: (ways: Ways, items: Items, params: ManageParams) => Change | undefined;
   /** What is said once the cloud has taken it. */
   message: TextKey;
-  /** What is gone, or back, has no business in the list where it was ticked. */
-  leavesList?: boolean;
+  /** Where the items lie before it, and no longer after it. Absent where they stay. */
+  leaves?: 'list' | 'bin';
 }
 
 const DEEDS: Partial<Record<ItemsControlsActionsKey, Deed>> = {
   Delete: {
     change: ({ remove }, items) => remove(items, false),
     message: 'data_management_add_to_bin_snackbar_message',
-    leavesList: true,
+    leaves: 'list',
   },
   DeletePermanently: {
     change: ({ remove }, items) => remove(items, true),
     message: 'data_management_delete_snackbar_message',
-    leavesList: true,
+    leaves: 'bin',
   },
   RestoreDeleted: {
     change: ({ restore }, items) => restore(items),
     message: 'data_management_restore_snackbar_message',
-    leavesList: true,
+    leaves: 'bin',
   },
   HideInMap: {
     change: ({ setFlags }, items, params) => setFlags?.(items, flagsFor(MapItemStatus.Hidden, params)),
@@ -167,28 +186,34 @@ const closeStep = (isGone: boolean) => {
   }
 };
 
+const isIn = (where: NonNullable<Deed['leaves']>, { isBinned }: Ways, state: RootState) => {
+  const lies = isBinned(state);
+  return (item: Item) => lies(item) === (where === 'bin');
+};
+
 function* manageItemsWorker(action: Action) {
   if (!manageItems.match(action)) {
     // Whoever signs in next hears nothing of what the last user did.
     return;
   }
-  const { actionKey, items, params } = action.payload;
+  const { actionKey, items: chosen, params } = action.payload;
+  const { dispatch, getState } = store();
+  const deed = DEEDS[actionKey];
+  const ways = WAYS[chosen[0]?.item_type ?? ''];
+  const items = ways && deed?.leaves ? chosen.filter(isIn(deed.leaves, ways, getState())) : chosen;
   const [first] = items;
-  const { dispatch } = store();
   if (first && actionKey === 'Share') {
     dispatch(shareItem(first, NAVIGATION_REFERRER.LIST_ITEM, true));
   }
   if (first && actionKey === 'ExportAsGPX') {
     yield* put(dataExportSetLoading(getExportTypeFromItem(first), [...items]));
   }
-  const deed = DEEDS[actionKey];
-  const ways = WAYS[first?.item_type ?? ''];
-  const change = ways && deed?.change(ways, items, params);
+  const change = first && ways && deed?.change(ways, items, params);
   if (!deed || !change) {
     return;
   }
   const sent = dispatch(change);
-  if (deed.leavesList) {
+  if (deed.leaves) {
     closeStep(actionKey !== 'RestoreDeleted');
   }
   const count = params.batchUpdate ? (params.hiddenItemsCount ?? 0) : items.length;
@@ -210,9 +235,12 @@ function* deleteRoutePlacesLocally({ payload }: { payload: { deletedPlaceIds?: s
 /** What the user does with ticked items. Only of the last thing is it said when it has reached the cloud. */
 export function* dataManagementSaga() {
   const routesDeleted = answered<{ deletedPlaceIds?: string[] }>(ROUTES_ACTION_TYPES.DELETE_ROUTES_SUCCESS);
-  yield* takeEvery(routesDeleted.match, guarded(deleteRoutePlacesLocally));
-  yield* takeEvery([setMapOverlayRootMode.match, popMapOverlayRootMode.match], () =>
-    store().dispatch(leaveBin()),
-  );
-  yield* takeLatest([manageItems.match, logoutSuccess.match], guarded(manageItemsWorker));
+  yield* takeEvery(routesDeleted.match, deleteRoutePlacesLocally);
+  let isOpen = false;
+  yield* takeEvery([setMapOverlayRootMode.match, popMapOverlayRootMode.match, logoutSuccess.match], () => {
+    const wasOpen = isOpen;
+    isOpen = getIsListOpen(store().getState());
+    store().dispatch(forgetLeftList(wasOpen));
+  });
+  yield* takeLatest([manageItems.match, logoutSuccess.match], manageItemsWorker);
 }

@@ -1,10 +1,8 @@
 import { isDataManagementRootMode, onClose } from '@/chart/modes/listModes';
 import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import { getSelectedItems } from '@/chart/selection/selectionSelectors';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { store } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import {
   applyFilters,
@@ -14,6 +12,7 @@ import {
   type FilteringEntity,
   type FilterSelection,
   getFilters,
+  getIsFiltersEnabled,
   getPrimaryFiltering,
 } from '../filtering/filteringState';
 import { resetSorting } from '../sorting/sortingActions';
@@ -37,6 +36,7 @@ export const resolveRootMode = (state: RootState): FilteringEntity | undefined =
   }
   return stack.includes(ROOT_MODE.ROUTES_DATA_MANAGEMENT) ? 'routes' : undefined;
 };
+export const getIsListOpen = (state: RootState) => resolveRootMode(state) !== undefined;
 
 const isMode = (step: 'SHARE' | 'HIDE_IN_MAP' | 'MY_BIN') => (state: RootState) =>
   getMapOverlayRootMode(state).includes(`DATA_MANAGEMENT_${step}`);
@@ -47,13 +47,6 @@ export const isMyBinRootMode = isMode('MY_BIN');
 /** A bin is open, or one of the steps that are taken from it. */
 export const isMyBinRootModeStack = (state: RootState) =>
   getMapOverlayRootModeStack(state).some((mode) => mode.includes('DATA_MANAGEMENT_MY_BIN'));
-
-/** The ticked items of the open tab. */
-export const selectedItemsForPrimaryFilter = (state: RootState) => {
-  const entity = resolveRootMode(state);
-  const itemType = entity && getPrimaryFiltering(entity)(state);
-  return getSelectedItems(state).filter(({ item_type }) => item_type === itemType);
-};
 
 const BIN: FilterSelection = { groupId: 'other', option: 'deleted_only' };
 const showsBin = (state: RootState, entity: FilteringEntity) =>
@@ -83,26 +76,33 @@ export const showBin =
     dispatch(filterItems([BIN], entity));
   };
 
-/** Many ways lead out of a bin. After none of them the list may go on showing it. */
-export const leaveBin = (): AppThunk => (dispatch, getState) => {
-  const state = getState();
-  const entities: FilteringEntity[] = ['places', 'routes', 'tracks'];
-  for (const entity of isMyBinRootModeStack(state) ? [] : entities) {
-    if (showsBin(state, entity)) {
-      dispatch(clearFiltering(entity));
-    }
-  }
-};
+/** Whether a list shows anything but all of the user's own items in use. */
+const isNarrowed = (state: RootState, entity: FilteringEntity) =>
+  getPrimaryFiltering(entity)(state) !== OWN_TYPES[entity] ||
+  getIsFiltersEnabled(entity)(state) ||
+  getFilters(entity)(state).length > 0;
 
-/** What becomes of a list's settings when it is closed. */
-export const resetList = () => {
-  const { dispatch, getState } = store();
-  const entity = resolveRootMode(getState());
-  if (entity) {
-    dispatch(clearFiltering(entity));
-  }
-  dispatch(resetSorting());
-};
+/**
+ * Many ways lead out of a list, and out of its bin. After none of them the next look into it may begin with the tab, the
+ * filters or the order of the last one, or with the bin.
+ */
+export const forgetLeftList =
+  (wasOpen: boolean): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    const isOpen = getIsListOpen(state);
+    const isInBin = isMyBinRootModeStack(state);
+    const entities: FilteringEntity[] = ['places', 'routes', 'tracks'];
+    for (const entity of entities) {
+      if (isOpen ? !isInBin && showsBin(state, entity) : isNarrowed(state, entity)) {
+        dispatch(clearFiltering(entity));
+      }
+    }
+    // Kept over restarts, so that only who has opened a list can leave it.
+    if (wasOpen && !isOpen) {
+      dispatch(resetSorting());
+    }
+  };
 
 /** Leaves a screen over a list, and the list with it. */
 export const goBackAndResetRootMode = () => {

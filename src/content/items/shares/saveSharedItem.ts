@@ -126,8 +126,8 @@ const save =
     dispatch(clearSelectionAndResetBottomSheet());
     if (object_type in LISTS) {
       const [list, type, entity] = LISTS[object_type];
-      dispatch(applyPrimaryFilter(type, entity));
       openList(list);
+      dispatch(applyPrimaryFilter(type, entity));
     } else {
       navigationUtils.goBack();
     }

@@ -1,4 +1,4 @@
-import { call, delay, fork, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { call, delay, fork, put, race, select, take } from 'typed-redux-saga';
 import { centralizeCameraToGeometry } from '@/chart/camera/cameraActions';
 import { resetSearchedCoordinates } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { AUTO_ROUTE_FEATURES, EDITABLE_ROUTE_FEATURES } from '@/chart/mapConstants';
@@ -10,17 +10,17 @@ import {
   setMapOverlayRootMode,
 } from '@/chart/modes/overlayState';
 import { isAutoManualEditRouteMode, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
-import { geometryOf } from '@/chart/selection/selectedItem';
-import { clearSelection } from '@/chart/selection/selectionActions';
+import { geometryOf, toSelectedItem } from '@/chart/selection/selectedItem';
+import { clearSelection, renewSelectedItem } from '@/chart/selection/selectionActions';
 import { getPlaceSelectedItem, getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { getItemVisibility } from '@/core/items/itemVisibility';
 import { logWarning } from '@/core/liveLog/liveLog';
 import { getValidLocation } from '@/core/location/locationState';
-import { type ChangeRequest, type Commit, committed } from '@/core/outbox/queuedChange';
+import { type Commit, committed } from '@/core/outbox/queuedChange';
 import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors';
 import { store } from '@/core/store/holder';
-import { guarded } from '@/core/tasks/guarded';
+import { takeEvery, takeLatest } from '@/core/tasks/guarded';
 import { i18n } from '@/i18n/texts';
 import { routeNotEditable, showAutoRouteNoConnectionDialog } from '@/ui/dialogs/notices';
 import { hideModal, showModal } from '@/ui/modals/modalsState';
@@ -38,7 +38,6 @@ import { ROUTE_TYPES, type Route, RoutePointType } from '../route';
 import { saveRouteV4 } from '../routeOperations';
 import { createRoutePlace } from '../routePoints';
 import { showSavedRoute } from '../routeSaved';
-import { postRouteRequest } from '../routesCloud';
 import { getAllRoutes, getRoutes, ROUTES_ACTION_TYPES } from '../routesState';
 import { getRouteDTOV4 } from '../savedRoute';
 import { type DrawnRoute, getDrawnRoute, keepDrawnRouteSaga } from './drawnRoute';
@@ -188,15 +187,23 @@ function* selectNothing() {
   yield* put(clearWarningCalloutSelection());
 }
 
-/** From a saved route the way back leads out of the editor: what was changed of it would be lost. */
+/** From a saved route the way back leads out of the editor, to the card that opened it: what was changed would be lost. */
 function* goBack() {
-  const below = (yield* select(getMapOverlayRootModeStack)).at(-2);
-  if (!(below && isAutoManualEditRouteMode(below)) && (yield* select(getIsRouteChanged))) {
+  const [below, mode] = (yield* select(getMapOverlayRootModeStack)).slice(-2);
+  const isStep = below !== undefined && isAutoManualEditRouteMode(below);
+  if (!isStep && (yield* select(getIsRouteChanged))) {
     yield* askAndClose();
     return;
   }
   yield* put(hideModal());
-  yield* put(popMapOverlayRootMode());
+  const item = yield* select(getSelectedItem);
+  const route = item && findStored(yield* select(getAllRoutes), item);
+  if (mode === ROOT_MODE.ROUTE_EDITOR && !isStep && route) {
+    yield* put(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR, undefined, true));
+    yield* put(renewSelectedItem({ ...toSelectedItem(route), item_zoom_level: item.item_zoom_level }));
+  } else {
+    yield* put(popMapOverlayRootMode());
+  }
 }
 
 /** Without both ends there is nothing yet that would be lost. */
@@ -265,13 +272,9 @@ function* saveRoute() {
   );
   const saved = yield* call(() => store().dispatch(saveRouteV4(record)));
   yield* put(setSavedRoute(saved));
-}
-
-/** Offline nobody knows when the cloud will answer: the route shows on the chart at once. */
-function* showWaitingRoute({ payload }: ChangeRequest) {
-  const route = findStored(yield* select(getRoutes, true), { _id: String(payload?._id) });
-  if (route && !(yield* select(getIsInternetReachable))) {
-    yield* call(() => store().dispatch(showSavedRoute(route)));
+  if (!(yield* select(getIsInternetReachable))) {
+    // Nobody knows when the cloud will answer.
+    yield* call(() => store().dispatch(showSavedRoute({ ...saved, item_type: ROUTE_TYPES.ROUTE })));
   }
 }
 
@@ -289,17 +292,16 @@ function* endAutoRoute() {
 
 export function* routesSaga() {
   yield* fork(keepDrawnRouteSaga);
-  yield* takeEvery(committed<unknown>(ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS), guarded(dropCopiedShare));
-  yield* takeLatest(navigateToAutoRoute, guarded(startRoute));
-  yield* takeEvery([setMapOverlayRootMode, popMapOverlayRootMode], guarded(endAutoRoute));
-  yield* takeLatest(onShortPress, guarded(selectPressed));
-  yield* takeLatest(onLongPress, guarded(selectNothing));
-  yield* takeLatest(onEditRoute, guarded(openRoute));
-  yield* takeLatest(navigateBack, guarded(goBack));
-  yield* takeLatest(closeRoutingWithConfirmationCheck, guarded(askAndClose));
-  yield* takeLatest(closeRoutingWithConfirmationSuccess, guarded(close));
-  yield* takeLatest(onSaveAutoManulRoute, guarded(saveRoute));
+  yield* takeEvery(committed<unknown>(ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS), dropCopiedShare);
+  yield* takeLatest(navigateToAutoRoute, startRoute);
+  yield* takeEvery([setMapOverlayRootMode, popMapOverlayRootMode], endAutoRoute);
+  yield* takeLatest(onShortPress, selectPressed);
+  yield* takeLatest(onLongPress, selectNothing);
+  yield* takeLatest(onEditRoute, openRoute);
+  yield* takeLatest(navigateBack, goBack);
+  yield* takeLatest(closeRoutingWithConfirmationCheck, askAndClose);
+  yield* takeLatest(closeRoutingWithConfirmationSuccess, close);
+  yield* takeLatest(onSaveAutoManulRoute, saveRoute);
   yield* routeEditsSaga();
   yield* pointChoiceSaga();
-  yield* takeEvery(postRouteRequest, guarded(showWaitingRoute));
 }

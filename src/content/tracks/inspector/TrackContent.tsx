@@ -5,7 +5,6 @@ import { setSelectionCamera } from '@/chart/camera/cameraActions';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
-import { selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
 import { getSpeedUnit } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { segmentTrack } from '@/core/telemetry/reports';
@@ -49,10 +48,6 @@ const Content = ({ track, selectedItem }: { track: Track; selectedItem: Selected
     dispatch(setSelectionCamera());
     segmentTrack(TRACK_EVENTS.TRACK_SELECTED, { is_lorvex_track: isTrip });
   }, [dispatch, isTrip]);
-  const saveNote = (description: string) => {
-    dispatch(changeTrack(track, { description }));
-    dispatch(selectItemRequestByTypeAndId(selectedItem));
-  };
   return (
     <>
       <TrackDownloadBlock track={track} />
@@ -65,7 +60,10 @@ const Content = ({ track, selectedItem }: { track: Track; selectedItem: Selected
         disabled={!isOwn}
         onSelect={() => dispatch(setMapOverlayRootMode(ROOT_MODE.TRACKS_PLACE))}
       />
-      <InspectionNotes selectedItem={selectedItem} saveItem={saveNote} />
+      <InspectionNotes
+        selectedItem={selectedItem}
+        saveItem={(description) => dispatch(changeTrack(track, { description }))}
+      />
       <TrackMedia disabled={!isOwn} />
       <Statistics track={track} />
     </>

@@ -58,6 +58,8 @@ export const exportTrack: ItemAction = {
       navigationUtils.navigate('TrackGPXExportScreen');
     }
   }),
+  // The screen takes what is selected.
+  requirePreselect: true,
 };
 
 const isComplete = (state: RootState, tripId: string) =>

@@ -1,5 +1,6 @@
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
-import { clearImagesSelection } from '@/chart/selection/selectionActions';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { awaitSavedItem, clearImagesSelection } from '@/chart/selection/selectionActions';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
@@ -13,7 +14,7 @@ import { endSavedRecording } from './recordTrack';
 export const postTrackAndGoBack =
   (track: Track): AppThunk =>
   (dispatch, getState) => {
-    dispatch(postTrack(track));
+    const saved = dispatch(postTrack(track));
     dispatch(clearImagesSelection());
     dispatch(clearSelectionAndResetBottomSheet());
     if (!track._id) {
@@ -23,4 +24,5 @@ export const postTrackAndGoBack =
       dispatch(showModal(ModalType.TrackSaveModal));
     }
     navigationUtils.goBack();
+    dispatch(awaitSavedItem(toSelectedItem(saved)));
   };
