@@ -6,7 +6,7 @@ import { getUserSuccess } from '@/core/session/authActions';
 import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import type { UserSettings } from '@/core/settings/userSettings';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
-import { relaySuccess } from '@/platform/testing/testEngine';
+import { relayFailure, relaySuccess } from '@/platform/testing/testEngine';
 import { MapStyleType } from '../camera/mapState';
 import { emptyEngine, signIn } from '../engine/testing/signedIn';
 import { resolveMapIsReady } from '../view/mapIsReady';
@@ -117,6 +117,17 @@ describe('the start of the engine', () => {
     expect(run.state.telvarChartSettings.categories).toMatchObject({
       services_and_harbor_facilities: { features: [{ BERTHS: true }] },
     });
+  });
+
+  it('brings the settings of then when the engine has refused them once', async () => {
+    const other = run.phone.engine.scripted.relay;
+    run.phone.engine.scripted.relay = () => relayFailure(500);
+    await showMap();
+    run.phone.engine.scripted.relay = other;
+    await run.store.dispatch(disableMapLayer(MapStyleType.Satellite));
+    await pass(60_000);
+    expect(sentSettings().at(-1)).toMatchObject({ hrb: true, satellite_imagery: 'disabled' });
+    expect(run.state.telvarChartSettings.categories).toHaveProperty('buoys');
   });
 
   it('takes the stored settings the next time, with what the user has changed', async () => {

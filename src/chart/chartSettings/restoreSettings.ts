@@ -1,9 +1,11 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import type { RootState } from '@/core/store/types';
+import { retryTimeoutGenerator } from '@/core/tasks/taskUtils';
 import { spokenLanguage } from '@/i18n/texts';
 import { MapStyleType, setOptions } from '../camera/mapState';
 import { getChartSettings, getChartSettingsCategories, updateChartSettings } from '../engine/mapManager';
 import { error as logError } from '../engine/telvarErrors';
+import { setStopTelvar } from '../engine/telvarState';
 import { mapIsReady } from '../view/mapIsReady';
 import { getDepthsToTakeOver } from './accountDepths';
 import { skipDefaultHiddenCategories } from './categories';
@@ -66,23 +68,46 @@ function* takeDepthsOver() {
   yield* put(updateTelvarChartSettings(settings));
 }
 
+function* bringSettings(language: string) {
+  yield* call(fetchSettingsOnce, language);
+  yield* put(setOptions({ styleTypes: layersOf(yield* select(getStoredSettings)) }));
+
+  yield* call(mapIsReady);
+  // Read again: the user may have changed something while the map was loading.
+  yield* call(takeDepthsOver);
+  const settings = yield* select(getStoredSettings);
+  yield* call(updateChartSettings, valuesToRestore(settings));
+}
+
+function* bringCategories(language: string) {
+  const [categories] = yield* call(getChartSettingsCategories, language);
+  yield* put(setTelvarChartSettingsCategories(skipDefaultHiddenCategories(categories ?? {})));
+}
+
+/** The engine may refuse what it takes a moment later. Until then the chart would lack the user's colors. */
+function* insistOn(step: (language: string) => Generator, language: string) {
+  const pauses = retryTimeoutGenerator();
+  while (true) {
+    try {
+      yield* call(step, language);
+      return;
+    } catch (error) {
+      logError('The chart settings are tried again', error);
+      yield* delay(pauses.next().value);
+    }
+  }
+}
+
+function* restore() {
+  yield* call(() =>
+    updateChartSettings(PLAIN_CHART).catch((error) => logError('The first chart is no plain one', error)),
+  );
+  const language = spokenLanguage();
+  yield* call(insistOn, bringSettings, language);
+  yield* call(insistOn, bringCategories, language);
+}
+
 /** Gives the engine the user's settings, once the map stands. */
 export function* restoreSettings() {
-  try {
-    yield* call(updateChartSettings, PLAIN_CHART);
-    const language = spokenLanguage();
-    yield* call(fetchSettingsOnce, language);
-    yield* put(setOptions({ styleTypes: layersOf(yield* select(getStoredSettings)) }));
-
-    yield* call(mapIsReady);
-    // Read again: the user may have changed something while the map was loading.
-    yield* call(takeDepthsOver);
-    const settings = yield* select(getStoredSettings);
-    yield* call(updateChartSettings, valuesToRestore(settings));
-
-    const [categories] = yield* call(getChartSettingsCategories, language);
-    yield* put(setTelvarChartSettingsCategories(skipDefaultHiddenCategories(categories ?? {})));
-  } catch (error) {
-    logError('The chart settings wait for the next start', error);
-  }
+  yield* race([call(restore), take(setStopTelvar.match)]);
 }
