@@ -4,12 +4,17 @@ import type { Identity } from './identity';
 const KEY = 'uniqueId';
 
 const readOrMake = async () => {
-  const known = await keyValue.get(KEY);
-  const id = known ?? crypto.randomUUID();
-  if (known === null) {
-    await keyValue.set(KEY, id);
+  const made = crypto.randomUUID();
+  try {
+    const known = await keyValue.get(KEY);
+    if (known === null) {
+      await keyValue.set(KEY, made);
+    }
+    return known ?? made;
+  } catch {
+    // The user lets the page keep nothing: then it holds for this run.
+    return made;
   }
-  return id;
 };
 let uniqueId: Promise<string> | undefined;
 
