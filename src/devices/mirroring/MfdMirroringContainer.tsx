@@ -18,6 +18,8 @@ import { useMirroredUnit } from './useMirroredUnit';
 interface Props {
   mirroring: Mirroring;
   ip: string;
+  /** Of the unit that is meant, where it is known. */
+  serialNumber?: string;
   brand: string;
   model: string;
   onExit: () => void;
@@ -57,8 +59,16 @@ const askToLeave = (control: MirroredScreen['control'], leave: () => void, exitR
 };
 
 /** The screen of a chartplotter of the operating-system family, with its keys beside it. */
-export const MfdMirroringContainer = ({ mirroring, ip, brand, model, onExit, onReload }: Props) => {
-  const mirrored = useMirroredUnit(mirroring, ip);
+export const MfdMirroringContainer = ({
+  mirroring,
+  ip,
+  serialNumber,
+  brand,
+  model,
+  onExit,
+  onReload,
+}: Props) => {
+  const mirrored = useMirroredUnit(mirroring, ip, serialNumber);
   const { UI1Default } = useGorlinTheme().theme.gorlinChips;
   const { left } = useSafeAreaInsets();
   const [isExpanded, setExpanded] = useState(true);

@@ -34,6 +34,7 @@ const MfdMirroringContainerScreen = () => {
       key={attempt.round}
       mirroring={mirroring}
       ip={attempt.ip}
+      serialNumber={mfd.serial_number}
       brand={brand}
       model={model}
       onExit={() => dispatch(exitMfdMirroring())}

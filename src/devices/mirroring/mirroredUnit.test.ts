@@ -70,6 +70,7 @@ beforeEach(async () => {
   unit = new MirroredUnit(
     mirroring,
     '10.0.0.9',
+    '0021',
     (screen) => screens.push(screen),
     (message) => messages.push(message),
   );
@@ -79,9 +80,15 @@ afterEach(() => run.end());
 const later = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
 const connections = () => heard.filter((what) => what === 'connect').length;
 const titles = () => run.phone.alerts.map(({ title }) => title);
+/** Some units answer no question beside the mirroring. This one doesn't, unless a test says so. */
+const connect = async () => {
+  const connecting = unit.connect();
+  await later(2000);
+  await connecting;
+};
 /** Connects, and lets the first picture come. */
 const mirror = async () => {
-  await unit.connect();
+  await connect();
   unit.onStarted(unit.screen.stream ?? 0);
 };
 
@@ -93,7 +100,7 @@ it.each([
   ['none needed, but no touches', [info(NO_AUTH + 2)], 1, 'connected', undefined],
 ])('connects to a unit: %s', async (_case, given, attempts, control, error) => {
   outcomes = given;
-  await unit.connect();
+  await connect();
   expect([connections(), unit.screen.control, unit.screen.error?.message]).toEqual([
     attempts,
     control,
@@ -189,7 +196,7 @@ it('tells a unit that is connected again of the key that was let go meanwhile, a
   unit.press(page);
   listeners.disconnected();
   unit.release(page);
-  await later(0);
+  await later(2000);
   expect(heard.slice(heard.lastIndexOf('connect'))).toEqual(['connect', 'PAGE up']);
   expect(unit.screen.isLocked).toBe(false);
 });
@@ -213,6 +220,32 @@ it('covers the last picture of a unit that has fallen silent, once where it neve
   await mirror();
   await later(100_000);
   expect([connections(), unit.screen.control]).toEqual([3, 'connected']);
+});
+
+it('lets no touch and no key go to another unit that has got the address', async () => {
+  const says = async (SerialNumber: number | string) => {
+    run.phone.connections.at(-1)?.tell(JSON.stringify({ Device: { SerialNumber } }));
+    await later(0);
+  };
+  outcomes = [info(NO_AUTH)];
+  const connecting = unit.connect();
+  await later(0);
+  await says(21);
+  await connecting;
+  expect(unit.screen.control).toBe('authorized');
+  unit.press(key('ZOOMIN'));
+  await later(5000);
+  heard.splice(0);
+  await says('22');
+  expect([unit.screen.control, unit.screen.stream, heard]).toEqual(['none', undefined, ['clean up']]);
+
+  unit.connect();
+  await later(0);
+  expect(unit.screen.control).toBe('none');
+  await says('22');
+  expect([unit.screen.control, unit.screen.error?.message]).toEqual(['none', 'Another unit has answered']);
+  await later(60_000);
+  expect(heard.filter((what) => what.startsWith('ZOOMIN'))).toEqual([]);
 });
 
 it('connects no more after the user has left, and leaves nothing open that comes late', async () => {
@@ -239,6 +272,6 @@ it('connects an iPhone anew when it comes back', async () => {
   await later(5000);
   expect([connections(), unit.screen.stream]).toEqual([1, undefined]);
   unit.onActive(true);
-  await later(0);
+  await later(2000);
   expect([connections(), unit.screen.control]).toEqual([2, 'connected']);
 });

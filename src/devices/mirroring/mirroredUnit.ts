@@ -11,8 +11,7 @@ import {
   type MirroringConnectionInfo,
 } from '@/platform/mirroring/mirroring';
 import { hostOfUnit } from '../link/unitAddress';
-import { requestDeviceDetailsCommand } from '../link/unitQueries';
-import { sendWebsocketCommandToMfd } from '../link/unitSocket';
+import { whoAnswers } from '../link/whoAnswers';
 
 /** How often the remote control is asked for, when the unit refuses. */
 const ATTEMPTS = 3;
@@ -22,6 +21,8 @@ const PAUSE = 1000;
 const TIME_TO_ALLOW = 1000;
 /** Milliseconds between two looks whether the unit is still there, and for its answer. */
 const LOOK_INTERVAL = 5000;
+/** Milliseconds that a unit has to say who it is, before it is shown. */
+const TIME_TO_ANSWER = 2000;
 /** So many looks without an answer in a row mean that it isn't. */
 const MOST_UNANSWERED = 2;
 
@@ -67,6 +68,7 @@ export class MirroredUnit {
   constructor(
     private readonly mirroring: Mirroring,
     private readonly ip: string,
+    private readonly serialNumber: string | undefined,
     private readonly onChange: (screen: MirroredScreen) => void,
     private readonly tell: (message: string) => void,
   ) {}
@@ -99,7 +101,10 @@ export class MirroredUnit {
     this.show(NOTHING);
     try {
       const info = await turns()(() => this.reach(isNewest));
-      if (isNewest()) {
+      const answer = await whoAnswers(this.ip, this.serialNumber, TIME_TO_ANSWER);
+      if (isNewest() && answer === 'another') {
+        this.leaveOther();
+      } else if (isNewest()) {
         const { isNoAuth, isNoTouch } = this.mirroring;
         const isFree = isNoAuth(info.capabilities) && !isNoTouch(info.capabilities);
         for (const key of this.unheard.splice(0)) this.remote.hardwareKeyReleased(key);
@@ -143,14 +148,12 @@ export class MirroredUnit {
       if (!isNewest()) {
         return;
       }
-      const isThere = await sendWebsocketCommandToMfd(
-        this.ip,
-        requestDeviceDetailsCommand,
-        LOOK_INTERVAL,
-      ).then(
-        () => true,
-        () => false,
-      );
+      const answer = await whoAnswers(this.ip, this.serialNumber, LOOK_INTERVAL);
+      if (answer === 'another') {
+        if (isNewest()) this.leaveOther();
+        return;
+      }
+      const isThere = answer === 'unit';
       this.isTalkative ||= isThere;
       unanswered = isThere || !this.isTalkative ? 0 : unanswered + 1;
     }
@@ -158,6 +161,14 @@ export class MirroredUnit {
       this.isTalkative = false;
       await this.connectAgain();
     }
+  }
+
+  /** The network has given another unit the address. Neither touches nor keys of ours may reach that one. */
+  private leaveOther() {
+    this.held.clear();
+    this.unheard = [];
+    this.fail(new Error('Another unit has answered'));
+    this.remote.cleanUp().catch(() => {});
   }
 
   private async connectAgain(message = t('remote_control_disconnected')) {

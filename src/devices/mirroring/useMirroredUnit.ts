@@ -9,7 +9,7 @@ import { type MirroredScreen, MirroredUnit } from './mirroredUnit';
 const TIME_TO_READ = 3000;
 
 /** The newest state of the unit's screen, for as long as this one is open. */
-export const useMirroredUnit = (mirroring: Mirroring, ip: string) => {
+export const useMirroredUnit = (mirroring: Mirroring, ip: string, serialNumber?: string) => {
   const dispatch = useAppDispatch();
   const [unit, setUnit] = useState<MirroredUnit>();
   const [screen, setScreen] = useState<MirroredScreen>();
@@ -19,7 +19,7 @@ export const useMirroredUnit = (mirroring: Mirroring, ip: string) => {
       if (message !== last) dispatch(showMiniToast({ message, duration: TIME_TO_READ }));
       last = message;
     };
-    const own = new MirroredUnit(mirroring, ip, setScreen, tell);
+    const own = new MirroredUnit(mirroring, ip, serialNumber, setScreen, tell);
     setUnit(own);
     own.connect();
     const { appState, device } = platform();
@@ -28,6 +28,6 @@ export const useMirroredUnit = (mirroring: Mirroring, ip: string) => {
       stop?.();
       own.end();
     };
-  }, [dispatch, mirroring, ip]);
+  }, [dispatch, mirroring, ip, serialNumber]);
   return unit && screen ? { unit, screen } : undefined;
 };
