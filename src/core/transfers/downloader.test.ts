@@ -107,6 +107,20 @@ it('after a restart goes on with what can go on, and settles the rest', async ()
   expect(task('complete')).toMatchObject({ percentage: 100 });
 });
 
+it('gives a download up though the phone refuses its storage', async () => {
+  const { downloads, files } = run.phone.platform;
+  const refuse = () => Promise.reject(new Error('The storage is locked'));
+  answer = () => [200, 'abc'];
+  start('7', file);
+  run.answer = () => new Promise(() => {});
+  start('8', { ...file, url: 'https://other.example' });
+  await settle();
+  Object.assign(downloads, { existing: refuse });
+  vi.spyOn(files, 'remove').mockImplementation(refuse);
+  for (const id of ['7', '8']) await run.store.dispatch(removeDownloadTask(id));
+  expect([task('7'), task('8')]).toEqual([undefined, undefined]);
+});
+
 it('lets nobody hear of a download that is gone', async () => {
   start('7', file);
   await run.store.dispatch(removeDownloadTask('7'));

@@ -6,6 +6,7 @@ import { errorMessageOf } from '../errorMessage';
 import { devError, devLog, devWarn } from '../liveLog/developmentLog';
 import { perRun } from '../store/holder';
 import type { AppMiddleware, AppThunk } from '../store/types';
+import { dispatchCatchError } from '../telemetry/reports';
 import {
   type DownloaderTask,
   type DownloadOptions,
@@ -39,8 +40,14 @@ export const endDownloads = async () => {
   for (const download of await checkForExistingDownloads()) await download.stop();
 };
 
-const heldBy = async (taskId: string): Promise<Download | undefined> =>
-  (await checkForExistingDownloads()).find(({ id }) => id === taskId);
+/** That of an earlier run is read from the phone's storage, which may refuse. */
+const heldBy = async (taskId: string): Promise<Download | undefined> => {
+  const known = newest().get(taskId);
+  if (!known) {
+    return (await checkForExistingDownloads()).find(({ id }) => id === taskId);
+  }
+  return known.state === 'DOWNLOADING' || known.state === 'PAUSED' ? known : undefined;
+};
 
 const showNotice =
   (id: string, progress: number): AppThunk =>
@@ -67,8 +74,9 @@ const follow =
         dispatch(downloadTaskPercentage(id, percentage));
       },
       onDone: () => {
-        showTransfer(id);
-        dispatch(onDownloadComplete(id));
+        // Whoever carries the file on does so before the notice goes: in the background Android lets no other one begin.
+        const endNotice = () => newest().get(id) === download && showTransfer(id);
+        dispatch(onDownloadComplete(id)).catch(dispatchCatchError).finally(endNotice);
       },
       onError: (error) => {
         devWarn('nativeTask error ', error);

@@ -13,6 +13,7 @@ import { takeEvery } from '@/core/tasks/guarded';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { endDownloads } from '@/core/transfers/downloader';
 import { getDownloaderTask } from '@/core/transfers/downloaderState';
+import { showTransfer } from '@/core/transfers/transferNotice';
 import { removeUploaderTask, requestUploadTask } from '@/core/transfers/uploader';
 import {
   getUploaderTask,
@@ -70,6 +71,7 @@ const tokenFor =
       try {
         return await dispatch(freshAccountToken());
       } catch {
+        showTransfer(pass());
         await delay(PAUSE);
       }
     }
@@ -86,6 +88,8 @@ const uploadLogs = (): AppThunk<Promise<void>> => async (dispatch, getState) => 
     return;
   }
   own.isRunning = true;
+  // The notice of the last download is about to go, and in the background Android lets no other one begin.
+  showTransfer(own, { title: t('uploading'), text: '', progress: 0 });
   try {
     const token = await dispatch(tokenFor(canSend));
     if (!canSend()) {
@@ -103,6 +107,7 @@ const uploadLogs = (): AppThunk<Promise<void>> => async (dispatch, getState) => 
     }
   } finally {
     own.isRunning = false;
+    showTransfer(own);
   }
 };
 
@@ -124,7 +129,7 @@ const forgetLogs = (): AppThunk<Promise<void>> => async (dispatch, getState) => 
   pass().hasNoToken = false;
   const tasks = getUploaderTasks(getState()).filter(({ type }) => type === UploadType.LORVEX);
   for (const { id } of tasks) await dispatch(removeUploaderTask(id));
-  await endDownloads();
+  await endDownloads().catch(dispatchCatchError);
   await platform().files.remove(LOGS_FOLDER);
 };
 

@@ -82,6 +82,28 @@ it('carries logs from the unit to the cloud, and asks before many bytes', async 
   expect(toasts().at(-1)).toBe('SENSOR_LOGS_ALREADY_DOWNLOADED');
 });
 
+it('goes on behind another application from the last log that comes to the first that goes up', async () => {
+  boat.change('processor', { logs: '10,20' });
+  const end = vi.spyOn(run.phone.platform.backgroundWork, 'end');
+  vi.mocked(run.phone.platform.signOn.refresh).mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    expect(end).not.toHaveBeenCalled();
+    return { accessToken: 'renewed', refreshToken: 'r', accessTokenExpirationDate: '2999-01-01T00:00:00Z' };
+  });
+  const isOld = { quarnAccessTokenExpirationDate: '2000-01-01T00:00:00Z' };
+  run.store.dispatch(saveUserTokens({ token: 'token', quarnTokenData: { ...QUARN, ...isOld } }));
+  run.answer = () => [201, ''];
+  run.store.dispatch(setConnection({ isInternetReachable: true }));
+  await check();
+  expect(puts()).toHaveLength(2);
+  expect(end).toHaveBeenCalledTimes(1);
+  // Without internet nothing stays.
+  setOnline(false);
+  boat.change('processor', { logs: '10,20,30' });
+  await check();
+  expect([stored().length, run.phone.backgroundWork.has('download')]).toEqual([1, false]);
+});
+
 it('goes on after the end of the application amid an upload, and after that of the network', async () => {
   boat.change('processor', { logs: '10' });
   await check();

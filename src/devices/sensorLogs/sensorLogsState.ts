@@ -71,10 +71,17 @@ export const getSensorLogIsLoading = (state: RootState, deviceId?: string) =>
 export const getSensorLogLastUpdate = (state: RootState, deviceId = ''): string | undefined =>
   state.SensorLogs.lastUpdate[keyOfUnit(state.SensorLogs.lastUpdate, deviceId)];
 
-/** How much of a unit's logs has come, in percent. */
+/** How much has come of the logs that this sync brings from a unit, in percent. */
 export const getManagedDeviceSensorLogsPercentage = (state: RootState, logs: readonly SensorLog[]) => {
-  const shares = logs.map(({ downloaded_at, downloadTaskId = '' }) =>
-    downloaded_at ? 100 : (getDownloaderTask(state, downloadTaskId)?.percentage ?? 0),
-  );
-  return Math.round(shares.reduce((sum, share) => sum + share, 0) / Math.max(1, shares.length));
+  const lastUpdate = getSensorLogLastUpdate(state, logs[0]?.deviceId) ?? '';
+  const shares = logs
+    .filter(({ downloaded_at }) => !downloaded_at || downloaded_at > lastUpdate)
+    .map(({ downloaded_at, downloadTaskId = '' }) =>
+      downloaded_at ? 100 : (getDownloaderTask(state, downloadTaskId)?.percentage ?? 0),
+    );
+  if (shares.length === 0) {
+    // They are all here, and may still be on their way to the cloud.
+    return logs.length > 0 ? 100 : 0;
+  }
+  return Math.round(shares.reduce((sum, share) => sum + share, 0) / shares.length);
 };

@@ -60,6 +60,8 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
     }).catch(() => {});
 
   const partOf = (id: string) => `${files.temporary}/${encodeURIComponent(id)}.part`;
+  /** Where the phone refuses, the next one with this id does it. */
+  const removePart = (id: string) => files.remove(partOf(id)).catch(() => {});
   /** Answers whether what an earlier one with this id has left is of the same file. */
   const note = async ({ id, url, destination, headers, isLasting, isAutomatic }: DownloadRequest) => {
     let isSame = false;
@@ -103,7 +105,7 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
         if (isKept && noted) noted.hasFailed = true;
         else forget(unfinished);
       });
-      if (!isKept) await files.remove(partial).catch(() => {});
+      if (!isKept) await removePart(id);
       listener.onError?.(error instanceof Error ? error : new Error(String(error)));
     };
     let runs = 0;
@@ -170,7 +172,7 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
       async stop() {
         const wasRunning = running.get(id) === download;
         await Promise.all([end('STOPPED', forget), transfer.cancel()]);
-        if (wasRunning) await files.remove(partial);
+        if (wasRunning) await removePart(id);
       },
     };
     // An earlier one with this id would write into the same file.
@@ -200,7 +202,7 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
     async discard(id) {
       await running.get(id)?.stop();
       await changeUnfinished((unfinished) => delete unfinished[id]);
-      await files.remove(partOf(id));
+      await removePart(id);
     },
   };
 };
