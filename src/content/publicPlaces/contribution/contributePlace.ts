@@ -95,6 +95,7 @@ const create =
   (isCounted: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const isSameUser = rememberUser(getState);
+    const screen = navigationUtils.getCurrentRoute();
     try {
       const { newPlace } = getState().publicPlacesContribute;
       if (!newPlace) {
@@ -111,7 +112,13 @@ const create =
       if (isCounted) {
         dispatch(slice.setPublicPlaceCreationSuccess());
       }
-      navigationUtils.navigate('PublicPlacesContributeSuccessScreen');
+      // The user may be anywhere by now, and fill in the form for another place.
+      if (getState().publicPlacesContribute.newPlace === newPlace) {
+        dispatch(slice.setPublicPlaceInitialState());
+        if (navigationUtils.getCurrentRoute() === screen) {
+          navigationUtils.navigate('PublicPlacesContributeSuccessScreen');
+        }
+      }
     } catch (error) {
       if (isSameUser()) {
         dispatch(slice.createPublicPlaceFailure(error));

@@ -83,6 +83,16 @@ it("sends the place as it was filled in, and keeps it among the user's own", asy
   expect(getNewPlaceName(run.state)).toBe('');
 });
 
+it('neither takes the user away nor empties their next form when a place has been sent', async () => {
+  await fillIn();
+  const sending = run.store.dispatch(steps.createPublicPlace());
+  run.store.dispatch(steps.addPublicPlace());
+  run.store.dispatch(steps.setPublicPlaceNameAndGoToEditLocation('Reef'));
+  await sending;
+  expect(getPublicPlaceBookmarks(run.state)).toHaveLength(1);
+  expect([screen(), getNewPlaceName(run.state)]).toEqual(['Location', 'Reef']);
+});
+
 it('loses nothing of a place that was refused, but all of it with the user', async () => {
   await fillIn();
   answers['POST places'] = [500, { message: 'Not now' }];

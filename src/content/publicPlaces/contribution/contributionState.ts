@@ -98,7 +98,6 @@ export const publicPlacesContributeReducer = createReducer(initialState, (builde
     .addCase(createPublicPlaceSuccess, (state, { payload: { place } }) => ({
       ...state,
       loading: false,
-      newPlace: undefined,
       createdPlace: place,
     }))
     .addCase(setPublicPlaceSuggestItem, (state, { payload: { place } }) => ({
