@@ -133,6 +133,17 @@ const midnightOf = (date: string) => {
 };
 const weekdayOf = (date: string, texts: TextLookup) => getDayOfWeek(midnightOf(date).getDay(), texts);
 
+/** What is left of a forecast from a day on, given as its midnight. A sample is from long ago, and shown whole. */
+export const leaveOutPastDays = (record: MarineRecord | null, today: number): MarineRecord | null => {
+  if (!record || record.isMock) return record;
+  const isLeft = (date: string) => midnightOf(date).getTime() >= today;
+  return {
+    ...record,
+    waves: record.waves.filter(({ date }) => isLeft(date)),
+    tides: record.tides.filter(({ dateTime }) => isLeft(dateTime)),
+  };
+};
+
 /** The waves of the six hours in which a moment lies, by the clock of this phone. */
 export const findWaves = (days: readonly WaveDay[], moment: Date): WaveSlot | undefined => {
   const today = new Date(moment).setHours(0, 0, 0, 0);

@@ -7,9 +7,9 @@ import { GorlinText, TextVariant } from '@/design';
 import { GraphArea, GraphLine, TimeAxis, TimeGraph, ValueAxis, valuesOf } from '@/design/graph';
 import { i18n, t } from '@/i18n/texts';
 import { getTideType } from '@/measures/readable';
-import { parseYYYYMMDD } from '@/measures/time';
+import { ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
 import { getConvertedHeight } from '@/measures/units';
-import { getDefaultBoxShadow, PaperIcon } from '@/ui/paper';
+import { getDefaultBoxShadow, PaperIcon, useForceUpdateInterval } from '@/ui/paper';
 import { TabBar } from '@/ui/paper/tabs/TabBar';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { computeTestID } from '@/ui/testIds/computeTestID';
@@ -18,6 +18,7 @@ import {
   getChartDataForTides,
   getCurrentTide,
   getStationLocation,
+  leaveOutPastDays,
   type NamedTideEvent,
 } from '../forecast/marineForecast';
 import { getIsWeatherWorldOnlineLoading } from '../forecast/weatherState';
@@ -113,7 +114,13 @@ export const WeatherTideScreen = () => {
   const weather = useSelector(getWeatherWorldOnlineData);
   const unit = useSelector(getVerticalUnitsSetting);
   const [selected, setSelected] = useState(0);
-  const days = useMemo(() => appendDayNameToTides(weather, i18n) ?? [], [weather]);
+  useForceUpdateInterval(ONE_MINUTE_IN_MILLISECONDS);
+  const now = new Date();
+  const today = new Date(now).setHours(0, 0, 0, 0);
+  const days = useMemo(
+    () => appendDayNameToTides(leaveOutPastDays(weather, today), i18n) ?? [],
+    [weather, today],
+  );
   // A newer forecast may have fewer days.
   const day = Math.min(selected, days.length - 1);
   const events = useMemo(() => getChartDataForTides(days, day, unit), [days, day, unit]);
@@ -121,12 +128,7 @@ export const WeatherTideScreen = () => {
     return <LoadingTab testID={ids.PROGRESS_BAR} />;
   }
   const location = getStationLocation(weather);
-  // The forecast may be from yesterday.
-  const now = new Date();
-  const today = days.find(
-    ([first]) => first && parseYYYYMMDD(first.dateTime)?.toDateString() === now.toDateString(),
-  );
-  const tide = getCurrentTide(today ?? days[0] ?? [], now.toISOString());
+  const tide = getCurrentTide(days[0] ?? [], now.toISOString());
   if (!tide || !location) {
     return <NoWeather />;
   }

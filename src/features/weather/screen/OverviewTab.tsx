@@ -1,5 +1,5 @@
 import windPicture from '@assets/pictures/wind.png';
-import { useEffect, useLayoutEffect, useMemo } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { shallowEqual, useSelector, useStore } from 'react-redux';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { dialog } from '@/core/dialogs/dialog';
@@ -54,6 +54,7 @@ const useForecast = () => {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
   const isOnline = useSelector(getIsInternetReachable);
+  const [isFindingOut, setFindingOut] = useState(!isOnline);
   // Before the first drawing, which would say that there is no weather.
   useLayoutEffect(() => {
     if (isOnline) {
@@ -70,19 +71,21 @@ const useForecast = () => {
       }
     };
     if (!getIsInternetReachable(getState())) {
-      tellOffline().catch(dispatchCatchError);
+      tellOffline()
+        .catch(dispatchCatchError)
+        .finally(() => isOpen && setFindingOut(false));
     }
     return () => {
       isOpen = false;
     };
   }, [getState]);
-  return isOnline;
+  return { isOnline, isFindingOut };
 };
 
 /** Air, wind and rain of the next days. */
 export const WeatherOverviewScreen = () => {
   const step = useClockStep();
-  const isOnline = useForecast();
+  const { isOnline, isFindingOut } = useForecast();
   const rows = useSelector((state: RootState) => getComposedMetData(state, step));
   const location = useSelector(getWeatherLocation, shallowEqual);
   const isLoading = useSelector(getIsMetWeatherLoading);
@@ -100,10 +103,10 @@ export const WeatherOverviewScreen = () => {
       ),
     [rows],
   );
-  if (isLoading && (isOnline || rows)) {
+  const [first] = rows ?? [];
+  if ((isLoading && (isOnline || rows)) || (isFindingOut && !first)) {
     return <LoadingTab testID={ids.PROGRESS_BAR} />;
   }
-  const [first] = rows ?? [];
   if (!first) {
     return <NoWeather />;
   }

@@ -18,6 +18,7 @@ import {
   appendDayNameToWaves,
   findWaves,
   getStationLocation,
+  leaveOutPastDays,
   type WaveSlot,
 } from '../forecast/marineForecast';
 import { getIsWeatherWorldOnlineLoading } from '../forecast/weatherState';
@@ -109,12 +110,13 @@ export const WeatherWavesScreen = () => {
   if (useSelector(getIsWeatherWorldOnlineLoading)) {
     return <LoadingTab testID={ids.PROGRESS_BAR} />;
   }
-  const days = appendDayNameToWaves(weather, i18n) ?? [];
+  const now = new Date();
+  const left = leaveOutPastDays(weather, new Date(now).setHours(0, 0, 0, 0));
+  const days = appendDayNameToWaves(left, i18n) ?? [];
   const location = getStationLocation(weather);
   if (days.length === 0 || !location) {
     return <NoWeather />;
   }
-  const now = new Date();
   const present = findWaves(days, now);
   return (
     <TabContent>

@@ -214,6 +214,12 @@ describe('the weather screen', () => {
     expect(present()).toBeUndefined();
     await act(() => vi.advanceTimersByTimeAsync(6 * 3_600_000));
     expect(present()).toBe('WhitecapsSaturday 00:00Nearby Oslo2.0MetersWave period4.1s');
+    // Another Friday is to come.
+    expect(screen.queryByTestId('WeatherWavesScreen/WAVES_LIST_Friday')).toBeNull();
+    await goTo('Tide');
+    expect(textOf('OrvaneWeatherTideScreen/SUMMARY_CARD')).toMatch(/^Low tideSaturday 06:10/);
+    await act(() => vi.advanceTimersByTimeAsync(24 * 3_600_000));
+    expect(screen.getAllByText('No weather data')).toHaveLength(3);
   });
 
   it.each([

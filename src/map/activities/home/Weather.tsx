@@ -1,31 +1,33 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector, useStore } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { isBrivelApp } from '@/core/config/edition';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { getValidLocation } from '@/core/location/locationState';
-import type { RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { GorlinTabs } from '@/design';
 import { WeatherForecastCard } from '@/features/weather/card/WeatherForecastCard';
+import { useForecastPlace } from '@/features/weather/forecast/useForecastPlace';
 import { callGetLocationMetaData } from '@/features/weather/locationMetaData';
 import { t } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
 import { MenuSection } from './MenuSection';
 
-/** The city where the boat is when the card appears, or when its position comes. */
+/** The city of the boat's forecast, as soon as there is internet. */
 const useCity = () => {
-  const { getState } = useStore<RootState>();
-  const hasPosition = useSelector((state: RootState) => getValidLocation(state) !== null);
-  const [city, setCity] = useState('');
+  const place = useForecastPlace(useSelector(getValidLocation) ?? undefined);
+  const isOnline = useSelector(getIsInternetReachable);
+  const [found, setFound] = useState<{ place: Position; name: string }>();
+  const isFound = found !== undefined && found.place === place;
   useEffect(() => {
-    const position = hasPosition && getValidLocation(getState());
-    if (position) {
-      callGetLocationMetaData(position).then(
-        (place) => setCity(place?.address?.city ?? ''),
+    if (place && isOnline && !isFound) {
+      callGetLocationMetaData(place).then(
+        (answer) => setFound({ place, name: answer?.address?.city ?? '' }),
         dispatchCatchError,
       );
     }
-  }, [getState, hasPosition]);
-  return city;
+  }, [place, isOnline, isFound]);
+  return isFound ? found.name : '';
 };
 
 const MOON = 1;

@@ -14,6 +14,7 @@ import { setConnectedRovaneDevices, setConnectionStatus } from '@/devices/watch/
 import { OrvaneActivityBottomSheetHome } from './HomeContent';
 import { HomeGreeting } from './HomeTitle';
 import { MyDevices } from './MyDevices';
+import { Weather } from './Weather';
 
 let run: Run;
 beforeEach(async () => {
@@ -55,6 +56,21 @@ it('does not say that it has copied what the browser refused', async () => {
   fireEvent.click(screen.getByText('Copy to clipboard'));
   await wait(100);
   expect(screen.queryByText('Copied')).toBeNull();
+});
+
+it('names the town of the forecast, also after a day at sea', async () => {
+  run.answer = ({ address }) => {
+    const city = address.includes('lat=59&') ? 'Larvik' : 'Arendal';
+    return [200, address.includes('addressdetails') ? { address: { city } } : {}];
+  };
+  sailTo(10, 59);
+  drawOnPhone(run, <Weather />);
+  act(() => void run.store.dispatch(setConnection({ isInternetReachable: true })));
+  await wait(100);
+  screen.getByText('Larvik');
+  sailTo(8.8, 58.45);
+  await wait(100);
+  screen.getByText('Arendal');
 });
 
 it('offers the ways of developers to the makers alone', () => {

@@ -14,7 +14,7 @@ export interface Source {
 }
 
 /** What a layer has from its beginning to its end: where it changes, another layer takes its place. */
-const FIXED = ['source', 'type', 'aboveLayerID', 'belowLayerID'] as const;
+const FIXED = ['source', 'sourceLayerID', 'type', 'aboveLayerID', 'belowLayerID'] as const;
 
 const NOTHING = { width: 1, height: 1, data: new Uint8Array(4) };
 
