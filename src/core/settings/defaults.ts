@@ -1,4 +1,5 @@
 import { AvailableLanguages } from '@/i18n/texts';
+import { isRecord } from '@/platform/isRecord';
 import type { GuideKey } from './guideKeys';
 import type {
   AnchorAlertSettings,
@@ -103,3 +104,18 @@ export const defaultSettings = (country?: unknown): UserSettings => ({
   qzrDocumentationIsUpdated: noGuideUpdated,
   initial_messages_displayed: {},
 });
+
+/**
+ * A stored setting. One that is missing takes its default, and so does each field of a record, which an older version may
+ * have stored without it. Lists stay as they are.
+ */
+export const filled = (stored: unknown, usual: unknown): unknown => {
+  if (!isRecord(usual)) {
+    return stored ?? usual;
+  }
+  const fields = isRecord(stored) ? Object.entries(stored) : [];
+  return {
+    ...usual,
+    ...Object.fromEntries(fields.map(([name, value]) => [name, filled(value, usual[name])])),
+  };
+};

@@ -2,23 +2,21 @@ import { createSelector } from '@reduxjs/toolkit';
 import { getLocationCoordinates } from '../location/locationState';
 import { perRun } from '../store/holder';
 import type { RootState } from '../store/types';
-import { defaultSettings } from './defaults';
+import { defaultSettings, filled } from './defaults';
 import { getDeviceCountryCode } from './deviceLocale';
 import type { StoredUserSettings, UserSettings } from './userSettings';
 
 const getStoredSettings = (state: RootState): StoredUserSettings | undefined =>
   state.auth.user?.user_settings;
 
-/** Makes a selector that lays the stored settings over a table of defaults, one level deep. */
+/** Makes a selector that lays the stored settings over a table of defaults. */
 export const getUserSettingsFunction = <Table extends object>(defaults: Table) =>
   createSelector(getStoredSettings, (settings): Table => {
     if (!settings) {
       return defaults;
     }
-    const given = Object.fromEntries(
-      Object.keys(defaults).flatMap((key) => (settings[key] == null ? [] : [[key, settings[key]]])),
-    );
-    return { ...defaults, ...given };
+    const whole = Object.entries(defaults).map(([key, usual]) => [key, filled(settings[key], usual)]);
+    return { ...defaults, ...Object.fromEntries(whole) };
   });
 
 /** The defaults are those of the country in which the phone was when the application started. */

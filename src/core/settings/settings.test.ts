@@ -43,8 +43,17 @@ describe('the settings in force', () => {
 
   it('take the default for a null, keep a false, and leave out what only the cloud knows', async () => {
     await startIn('en_GB');
-    signIn({ mapColors: null, mapRotation: false, userConsentData: {} });
-    expect(getUserSettings(run.state)).toMatchObject({ mapColors: 'auto', mapRotation: false });
+    const weatherPreferences = { windSpeed: { end: '20' }, rain: null } as never;
+    signIn({ mapColors: null, mapRotation: false, userConsentData: {}, weatherPreferences });
+    expect(getUserSettings(run.state)).toMatchObject({
+      mapColors: 'auto',
+      mapRotation: false,
+      weatherPreferences: {
+        windSpeed: { start: '0', end: '20' },
+        rain: { end: '50' },
+        waveHeight: { end: '14' },
+      },
+    });
     expect(getUserSettings(run.state)).not.toHaveProperty('userConsentData');
     expect(getUserSettings(run.state)).toBe(getUserSettings(run.state));
   });
@@ -80,6 +89,16 @@ describe('a settings record from elsewhere', () => {
     ],
     [{ mapDepthLimit: 'deep' as never }, { mapDepthLimit: 10 }],
     [{ consent: 1 }, { consent: 1, verticalUnits: 'meters' }],
+    [
+      {
+        weatherPreferences: { windSpeed: { end: '20' } } as never,
+        userConsentData: { hasAnalyticsConsent: true },
+      },
+      {
+        weatherPreferences: { windSpeed: { start: '0', end: '20' }, rain: { start: '0', end: '50' } },
+        userConsentData: { hasAnalyticsConsent: true },
+      },
+    ],
   ])('%j becomes valid', (given, valid) => {
     expect(userSettingsValidator(given)).toMatchObject(valid);
   });

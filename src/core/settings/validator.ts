@@ -1,4 +1,5 @@
-import { defaultSettings } from './defaults';
+import { isRecord } from '@/platform/isRecord';
+import { defaultSettings, filled } from './defaults';
 import type { StoredUserSettings, UserSettings } from './userSettings';
 
 /** Keys of earlier versions that accounts still carry. */
@@ -41,14 +42,13 @@ export const userSettingsValidator = (
 ): UserSettings & Record<string, unknown> => {
   const country = localeSource?.currentLocale().slice(3, 5) || countryCode || 'gb';
   const defaults = defaultSettings(country);
-  const given = Object.fromEntries(Object.entries(settings).filter(([key]) => !OBSOLETE_KEYS.includes(key)));
+  const usual: Record<string, unknown> = { ...defaults };
+  const given = Object.entries(settings)
+    .filter(([key]) => !OBSOLETE_KEYS.includes(key))
+    .map(([key, value]) => [key, value === null && !isRecord(usual[key]) ? null : filled(value, usual[key])]);
   return {
     ...defaults,
-    ...given,
-    autoRouteParams: { ...defaults.autoRouteParams, ...settings.autoRouteParams },
-    depthShadingParams: { ...defaults.depthShadingParams, ...settings.depthShadingParams },
-    // Without a threshold the anchor alarm would never warn of an empty battery.
-    anchorAlertSettings: { ...defaults.anchorAlertSettings, ...settings.anchorAlertSettings },
+    ...Object.fromEntries(given),
     mapDepthLimit: limit(0, 10, settings.mapDepthLimit, defaults.mapDepthLimit),
     mapHeightLimit: limit(0, 35, settings.mapHeightLimit, defaults.mapHeightLimit),
   };
