@@ -7,6 +7,15 @@ import type { Place } from './place';
 /** What is selected, with what a place may know of itself. */
 export type SelectedPlace = SelectedItem & Omit<Place, 'geometry'>;
 
+interface TrackPlaceForm {
+  mode: 'new' | 'default';
+  /** Of a place that is being made: however often it is sent, it stays one. */
+  clientId?: string;
+  isSaving?: boolean;
+  /** The cloud may have the place, though it hasn't answered. */
+  wasSent?: boolean;
+}
+
 /** The place that the editor works on. */
 export interface EditPlace {
   /** Absent on a new place. */
@@ -22,8 +31,8 @@ export interface EditPlace {
   description?: string | null;
   /** Metres. */
   depth?: number;
-  /** What a place on a track needs to know of it. */
-  fromTrack?: Record<string, unknown>;
+  /** The place is one of the selected track. Each form has a record of its own, by which a late answer knows it. */
+  fromTrack?: TrackPlaceForm;
   /** What was selected when the editor opened. Meanwhile the map may select what another save has brought. */
   item?: SelectedPlace;
   /** What the form said when it opened. */

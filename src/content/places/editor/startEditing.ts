@@ -22,7 +22,7 @@ const suggestTitle = (): AppThunk<Promise<void>> => async (dispatch, getState) =
 };
 
 /** Asks the chart for the depth at the place, as long as the place stays where it is. */
-const findDepth = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+export const findDepth = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { item, coordinates } = getEditPlace(getState());
   if (!coordinates) {
     return;

@@ -1,5 +1,6 @@
 import { getMiddleOfMap } from '@/chart/camera/mapSelectors';
 import {
+  getMapOverlayRootMode,
   popMapOverlayRootMode,
   resetMapOverlayScreenBuffer,
   setMapOverlayRootMode,
@@ -10,6 +11,7 @@ import type { Track } from '@/content/tracks/track';
 import { changeTrackPlaces } from '@/content/tracks/trackOperations';
 import { localGuid } from '@/core/ids';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { noNetwork } from '@/ui/dialogs/notices';
@@ -20,8 +22,8 @@ import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID } from '../placeDefaults
 import { clampPlaceDepth } from '../placeFields';
 import { downloadPlaces, postPlace, typeAndValidatePlace, updatePlace } from '../placesCloud';
 import { getPlacesArray } from '../placesState';
-import { getDepthAt } from './depthOfPlace';
 import { waypointCreationPlaceLocationEdited } from './editEvents';
+import { findDepth } from './startEditing';
 
 /** Whether a track's place is being made, or only looked at. */
 export const TrackPlaceMode = { New: 'new', Default: 'default' } as const;
@@ -39,24 +41,25 @@ export const createWaypointFromTrack = (): AppThunk => (dispatch) => {
 
 export const navigateBackToTrackScreen = popMapOverlayRootMode;
 
-/** The place lies in the middle of the chart, and now gets its name beside the track. */
+/** The place lies in the middle of the chart, and now gets its name beside the track. The depth may come later. */
 export const setPlaceFromTrackAndGoBack = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const coordinates = getMiddleOfMap(getState());
-  const trackName = getSelectedItem(getState())?.name ?? '';
-  const depth = await getDepthAt(coordinates);
+  if (getMapOverlayRootMode(getState()) !== ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK) {
+    // Pressed twice: by now the chart frames the track.
+    return;
+  }
   dispatch(
     setEditPlace({
-      coordinates,
-      depth,
+      coordinates: getMiddleOfMap(getState()),
       categoryId: DEFAULT_PLACE_CATEGORY,
       colorId: DEFAULT_PLACE_COLOR_ID,
-      title: t('nearby_name', { name: trackName }),
-      fromTrack: { mode: TrackPlaceMode.New },
+      title: t('nearby_name', { name: getSelectedItem(getState())?.name ?? '' }),
+      fromTrack: { mode: TrackPlaceMode.New, clientId: localGuid() },
       isHomeHarbor: false,
     }),
   );
   dispatch(setMapOverlayRootMode(ROOT_MODE.TRACKS_PLACE));
   dispatch(waypointCreationPlaceLocationEdited());
+  await dispatch(findDepth());
 };
 
 /** Replaces a place that the cloud has. Another device may have changed it since this phone last asked. */
@@ -71,16 +74,25 @@ const changePlace =
     });
   };
 
+/** Creates a place. One that was sent before may be in the cloud already, which then leaves it as it was. */
+const createPlace = async (place: Place, wasSent: boolean): Promise<Place> => {
+  const sent = { ...clampPlaceDepth(place), client_id: place.client_id ?? localGuid() };
+  const created = await postPlace({ ...sent, _id: localGuid() });
+  return wasSent && created._id ? updatePlace({ ...sent, _id: created._id }) : created;
+};
+
 /**
  * Saves a place, given also as its form said when it opened, and notes it in its track. Nothing comes back when the cloud
- * hasn't stored it: the form has to stay.
+ * hasn't stored it: the form has to stay. Nor when the user has left meanwhile.
  */
 export const savePlaceAndUpdateTrack =
-  (place: Place, track: Track, opened: Place = {}): AppThunk<Promise<Place | undefined>> =>
-  async (dispatch) => {
-    const stored = place._id
-      ? await dispatch(changePlace(place, opened))
-      : await postPlace({ ...clampPlaceDepth(place), _id: localGuid(), client_id: localGuid() });
+  (place: Place, track: Track, opened: Place = {}, wasSent = false): AppThunk<Promise<Place | undefined>> =>
+  async (dispatch, getState) => {
+    const isSameUser = rememberUser(getState);
+    const stored = place._id ? await dispatch(changePlace(place, opened)) : await createPlace(place, wasSent);
+    if (!isSameUser()) {
+      return undefined;
+    }
     if (!stored._id) {
       noNetwork();
       return undefined;

@@ -2,8 +2,6 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 import { FullInspectorContentSection, InspectorListItem } from '@/chart/inspector/contentParts';
-import { toSelectedItem } from '@/chart/selection/selectedItem';
-import { updateSelection } from '@/chart/selection/selectionActions';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -14,6 +12,8 @@ import {
   ButtonMode,
   ButtonTextShape,
   GorlinButton,
+  GorlinCircularProgress,
+  GorlinCircularProgressSize,
   GorlinIconButton,
   GorlinIcons,
   GorlinMenu,
@@ -24,13 +24,13 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
-import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
 import { i18n, t } from '@/i18n/texts';
 import { localizeCoordinatesUnit } from '@/measures/readable';
 import { DISTANCE_UNITS, getConvertedHeight } from '@/measures/units';
 import { isNumeric } from '@/measures/validators';
 import { InspectionNotes } from '../../items/InspectionNotes';
 import { findStored } from '../../items/itemLists';
+import { getDepthSoon } from '../../places/editor/depthOfPlace';
 import { savePlaceAndUpdateTrack, TrackPlaceMode } from '../../places/editor/trackPlaceFlow';
 import { showEditedPlace } from '../../places/editor/updateMapCamera';
 import { type EditPlace, getEditPlace, setEditPlace } from '../../places/editPlaceState';
@@ -40,7 +40,7 @@ import type { Place } from '../../places/place';
 import { DEFAULT_PLACE_REQUEST_KEYS } from '../../places/placeDefaults';
 import { downloadPlaces } from '../../places/placesCloud';
 import { getPlacesArray } from '../../places/placesState';
-import { getSelectedTrack } from '../selectedTrack';
+import { getSelectedTrack, renewSelectedTrack } from '../selectedTrack';
 import { getIsOwnTrackSelected } from '../tracksState';
 import {
   askAndDetach,
@@ -56,6 +56,9 @@ import {
 
 const MIN_NAME_LENGTH = 3;
 const isLongEnough = (title = '') => title.length >= MIN_NAME_LENGTH;
+
+/** What is under way is no longer changed. */
+const getIsTrackPlaceSaving = (state: RootState) => getEditPlace(state).fromTrack?.isSaving === true;
 
 const getIsShownPlaceOwn = (state: RootState) => getIsOwnPlace(state, getEditPlace(state).id);
 
@@ -124,7 +127,7 @@ export const TracksPlaceMenu = () => {
   );
 };
 
-const TitleBlock = ({ place }: { place: EditPlace }) => {
+const TitleBlock = ({ place, disabled }: { place: EditPlace; disabled: boolean }) => {
   const dispatch = useAppDispatch();
   const label = t('title');
   const open = () =>
@@ -148,7 +151,12 @@ const TitleBlock = ({ place }: { place: EditPlace }) => {
           place.isTitleValid ? undefined : t('minimum_characters_required', { number: MIN_NAME_LENGTH })
         }
       />
-      <TouchSurface accessibilityLabel={label} style={StyleSheet.absoluteFill} onPress={open} />
+      <TouchSurface
+        accessibilityLabel={label}
+        style={StyleSheet.absoluteFill}
+        disabled={disabled}
+        onPress={open}
+      />
     </FullInspectorContentSection>
   );
 };
@@ -181,6 +189,8 @@ export const PlaceScene = () => {
   const dispatch = useAppDispatch();
   const place = useSelector(getEditPlace);
   const isEdited = useSelector(getIsTrackPlaceEdited);
+  const isSaving = useSelector(getIsTrackPlaceSaving);
+  const isChangeable = isEdited && !isSaving;
   const isOwn = useSelector(getIsShownPlaceOwn);
   const format = useSelector(getCoordinatesUnitSetting);
   const unit = useSelector(getVerticalUnitsSetting);
@@ -194,8 +204,8 @@ export const PlaceScene = () => {
 
   return (
     <>
-      {isEdited ? <TitleBlock place={place} /> : null}
-      <CategoryBlock place={place} isEdited={isEdited} />
+      {isEdited ? <TitleBlock place={place} disabled={isSaving} /> : null}
+      <CategoryBlock place={place} isEdited={isChangeable} />
       <FullInspectorContentSection>
         <InspectorListItem itemLabel={t('coordinates')} value={longitude} dimension={latitude} />
         {isNumeric(depth) ? (
@@ -210,7 +220,7 @@ export const PlaceScene = () => {
       {isOwn || !item?._user_id || description ? (
         <InspectionNotes
           selectedItem={{ ...item, description }}
-          isViewModeOnly={!isEdited}
+          isViewModeOnly={!isChangeable}
           saveItem={(notes) => dispatch(setEditPlace({ description: notes }))}
         />
       ) : null}
@@ -257,33 +267,41 @@ const save = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     dispatch(setEditPlace({ isTitleValid: false }));
     return;
   }
-  if (!track || !edited.coordinates) {
+  const { coordinates, depth, opened, fromTrack } = edited;
+  if (!track || !coordinates || !fromTrack || fromTrack.isSaving) {
     return;
   }
   tellPlaceEvent('Place saved');
+  const form = { ...fromTrack, isSaving: true };
+  dispatch(setEditPlace({ fromTrack: form }));
   const stored = storedPlace(getState());
-  const opened = edited.opened && withForm(edited.opened, stored);
-  const saved = await dispatch(savePlaceAndUpdateTrack(withForm(edited, stored), track, opened));
+  const place = withForm(
+    { ...edited, depth: depth ?? (stored ? undefined : await getDepthSoon(coordinates)) },
+    stored ?? { client_id: fromTrack.clientId },
+  );
+  const saved = await dispatch(
+    savePlaceAndUpdateTrack(place, track, opened && withForm(opened, stored), fromTrack.wasSent),
+  );
+  // Whoever has gone on looks at another place by now.
+  if (getEditPlace(getState()).fromTrack === form) {
+    dispatch(saved ? viewTrackPlace(saved) : setEditPlace({ fromTrack: { ...fromTrack, wasSent: true } }));
+  }
   if (saved) {
-    dispatch(viewTrackPlace(saved));
-    // The next place is added to the track as it is now.
-    const changed = findStored(getState().tracks.tracks, track);
-    if (changed && getSelectedTrack(getState())?._id === track._id) {
-      dispatch(updateSelection(toSelectedItem(changed), true));
+    if (getSelectedTrack(getState())?._id === track._id) {
+      // The next place is added to the track as it is now.
+      dispatch(renewSelectedTrack());
     }
     dispatch(downloadPlaces());
   }
 };
-
-// A second press would make a second place.
-const SaveButton = withPreventMultiClick(GorlinButton);
 
 /** For whoever makes or changes the place. */
 export const TracksPlaceButtons = () => {
   const dispatch = useAppDispatch();
   const { surface } = useGorlinTheme().theme.gorlinChips.UI1Default;
   const isEdited = useSelector(getIsTrackPlaceEdited);
-  const look = { shape: ButtonTextShape.Lozenge, containerStyle: styles.grow };
+  const isSaving = useSelector(getIsTrackPlaceSaving);
+  const look = { shape: ButtonTextShape.Lozenge, containerStyle: styles.grow, disabled: isSaving };
   return isEdited ? (
     <View style={[styles.bar, { backgroundColor: surface }]}>
       <GorlinButton
@@ -292,7 +310,12 @@ export const TracksPlaceButtons = () => {
         mode={ButtonMode.Outline}
         onPress={() => dispatch(cancel())}
       />
-      <SaveButton {...look} text={t('save')} onPress={() => dispatch(save()).catch(dispatchCatchError)} />
+      <GorlinButton {...look} text={t('save')} onPress={() => dispatch(save()).catch(dispatchCatchError)} />
+      {isSaving ? (
+        <View style={styles.busy}>
+          <GorlinCircularProgress loop size={GorlinCircularProgressSize.Small} />
+        </View>
+      ) : null}
     </View>
   ) : null;
 };
@@ -301,4 +324,10 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   bar: { flexDirection: 'row', gap: 12, padding: 16 },
+  busy: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
 });
