@@ -86,7 +86,8 @@ function* followLists({ type }: Action) {
     }
     return;
   }
-  const item = { ...found, item_zoom_level: selected.item_zoom_level };
+  const { item_type, item_zoom_level } = selected;
+  const item = { ...found, item_type, item_zoom_level };
   if (found._id !== selected._id || changedFields(selected, item).length > 0) {
     yield* put(actions.renewSelectedItem(item));
   }

@@ -350,6 +350,26 @@ describe('a drawn route', () => {
     expect(longitudes()).toEqual([[11, 9]]);
   });
 
+  it('shows its card again to whoever goes back from its editor, as long as it is there', async () => {
+    const geometry = {
+      type: 'LineString' as const,
+      coordinates: [10, 11].map((longitude) => [longitude, 59]),
+    };
+    const saved: Route = { _id: 'r', name: 'Home', item_type: 'ROUTE', geometry };
+    run.store.dispatch(getRoutesSuccess([saved]));
+    run.store.dispatch(selectItemSuccess(toSelectedItem(saved)));
+    const shown = () => [getMapOverlayRootMode(run.state), getSelectedItem(run.state)?.name];
+    const lookIn = async (meanwhile: Route[]) => {
+      await send(actions.onEditRoute());
+      run.store.dispatch(getRoutesSuccess(meanwhile));
+      await send(actions.navigateBack());
+    };
+    await lookIn([{ ...saved, name: 'Home run' }]);
+    expect(shown()).toEqual([ROOT_MODE.FULL_INSPECTOR, 'Home run']);
+    await lookIn([]);
+    expect(shown()).toEqual([ROOT_MODE.ACTIVITY, undefined]);
+  });
+
   it('is not in the way of the next one when its editor was only looked into', async () => {
     const saved: Route = {
       _id: 'r',
