@@ -6,6 +6,7 @@ import type { Corners, TideStation, TideStationData } from '@/chart/engine/relay
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { TIDE_STATION_TYPES } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { getIsInBackground, onBackgroundStateChange } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getIsTidesAndCurrentsEnabled } from '@/core/remoteFlags/remoteFlags';
 import { getUserToken } from '@/core/rest/userTokens';
@@ -70,10 +71,11 @@ function* handleTidesAndCurrentsData({ payload: { bounds, zoom = 0 } }: ReturnTy
   }
 }
 
-/** The water goes on while the chart lies still. Only a new day has to be asked for. */
+/** The water goes on while the chart lies still. Only a new day has to be asked for, once somebody looks. */
 function* showPresentWater() {
   const shown = chart().stations;
-  if (shown.length === 0 || !(yield* select(getUserToken))) {
+  const isSeen = !(yield* select(getIsInBackground)) && (yield* select(getUserToken)) !== '';
+  if (shown.length === 0 || !isSeen) {
     return;
   }
   const source = getSource(yield* select());
@@ -216,6 +218,7 @@ function* handleStationSelected({ payload: { item } }: ReturnType<typeof selectI
 
 export function* tidesAndCurrentsSaga() {
   yield* fork(goOnWithClock);
+  yield* takeLatest(onBackgroundStateChange.match, showPresentWater);
   yield* takeLatest(setCamera.match, handleTidesAndCurrentsData);
   yield* takeLatest(actions.selectTideStationRequest.match, loading(handleTideStationSelection));
   yield* takeLatest(actions.getTideStationExtraDataRequest.match, loading(handleTideStationGetExtraData));
