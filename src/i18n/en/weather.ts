@@ -97,6 +97,7 @@ export const weather = () => ({
   weather_card_wave: 'Waves',
   weather_card_wind: 'Wind',
   weather_card_temp: 'Temperature',
+  weather_card_gaps: 'Weather is missing for a part of the way',
   weather_time_card_text: 'Departure',
   moon_phase: 'Moon phase',
   moon_phase_new_moon: 'New moon',

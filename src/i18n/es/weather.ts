@@ -93,6 +93,7 @@ export const weather = (): Translation => ({
   weather_card_wave: 'Olas',
   weather_card_wind: 'Viento',
   weather_card_temp: 'Temperatura',
+  weather_card_gaps: 'Falta el tiempo de una parte de la ruta',
   weather_time_card_text: 'Salida',
   moon_phase: 'Fase lunar',
   moon_phase_new_moon: 'Luna nueva',

@@ -97,6 +97,7 @@ export const weather = (): Translation => ({
   weather_card_wave: 'Vagues',
   weather_card_wind: 'Vent',
   weather_card_temp: 'Température',
+  weather_card_gaps: 'Météo manquante sur une partie du trajet',
   weather_time_card_text: 'Départ',
   moon_phase: 'Phase de la lune',
   moon_phase_new_moon: 'Nouvelle lune',

@@ -93,6 +93,7 @@ export const weather = (): Translation => ({
   weather_card_wave: 'Onde',
   weather_card_wind: 'Vento',
   weather_card_temp: 'Temperatura',
+  weather_card_gaps: 'Manca il meteo per una parte della rotta',
   weather_time_card_text: 'Partenza',
   moon_phase: 'Fase lunare',
   moon_phase_new_moon: 'Luna nuova',

@@ -119,7 +119,13 @@ const styles = StyleSheet.create({
   departureText: { textAlign: 'right' },
   // It stands above.
   hidden: { display: 'none' },
-  weather: { flexDirection: 'row', justifyContent: 'space-between', width: '100%', minHeight: 0 },
+  weather: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    width: '100%',
+    minHeight: 0,
+  },
   dialog: { paddingHorizontal: 44 },
   dialogText: { padding: 8 },
 });

@@ -35,6 +35,8 @@ interface Props extends WeatherCardStyles {
   waveInfo: string;
   windInfo: string;
   temperatureInfo: string;
+  /** That something is missing, where it is. */
+  gapInfo?: string;
   loading?: boolean;
   cardType: 'route' | 'point';
   disabled?: boolean;
@@ -50,6 +52,7 @@ export const WeatherCard = memo(function WeatherCard({
   waveInfo,
   windInfo,
   temperatureInfo,
+  gapInfo,
   loading = true,
   cardType,
   disabled = false,
@@ -99,6 +102,7 @@ export const WeatherCard = memo(function WeatherCard({
       {waveInfo ? row(isRoute ? 'weather_card_wave_max' : 'weather_card_wave', waveInfo) : null}
       {row(isRoute ? 'weather_card_wind_max' : 'weather_card_wind', windInfo)}
       {row('weather_card_temp', temperatureInfo)}
+      {gapInfo ? <PaperText style={[styles.gaps, look.text]}>{gapInfo}</PaperText> : null}
       {onCardPress ? (
         <PaperText style={[styles.more, look.text]}>{`${t('more').toUpperCase()} >`}</PaperText>
       ) : null}
@@ -138,5 +142,7 @@ const styles = StyleSheet.create({
   label: { fontSize: 12 },
   value: { fontSize: 16 },
   noData: { textAlign: 'center' },
+  // Below the others, also where they stand side by side.
+  gaps: { width: '100%', marginBottom: 4, fontSize: 12 },
   more: { fontSize: 11, textAlign: 'right' },
 });

@@ -47,7 +47,7 @@ export const WeatherCardWidget = memo(function WeatherCardWidget({
   const verticalUnit = useSelector(getVerticalUnitsSetting);
   // Whoever comes back online gets what was missed.
   const isShown = !hide && isOnline;
-  const [state, isLoading] = useWeatherStateWithMapMetadata(locationPoints, isShown);
+  const [state, isLoading] = useWeatherStateWithMapMetadata(locationPoints, isShown, departureTime);
 
   const units = { windUnit, temperatureUnit, verticalUnit };
   const passage = { speed: Number(speed) || 0, departureTime };
@@ -59,6 +59,7 @@ export const WeatherCardWidget = memo(function WeatherCardWidget({
       waveInfo={info.waveInfo}
       windInfo={info.windInfo}
       temperatureInfo={info.tempInfo}
+      gapInfo={info.gapInfo}
       loading={isLoading}
       cardType={locationPoints.length === 1 ? 'point' : 'route'}
       containerStyle={[BELOW, style]}

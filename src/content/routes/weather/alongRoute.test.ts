@@ -85,32 +85,39 @@ describe('the card of a route', () => {
       getWeatherCardInfo(points, state, { ...UNITS, ...units }, i18n, { speed, departureTime }) ?? {},
     );
 
+  const GAPS = 'Weather is missing for a part of the way';
+
   it.each([
     [
       'sums up the worst on the way',
       read(weatherOf(places, hours)),
-      ['12:00 - 13:04', '1.5m, 251°', '8m/s, W', '5°C - 9°C'],
+      ['12:00 - 13:04', '1.5m, 251°', '8m/s, W', '5°C - 9°C', ''],
     ],
     [
       'speaks in the units of the user',
       read(weatherOf(places, hours), { windUnit: 'knots', temperatureUnit: 'F', verticalUnit: 'feet' }),
-      ['12:00 - 13:04', '5ft, 251°', '15.55kts, W', '41°F - 48°F'],
+      ['12:00 - 13:04', '5ft, 251°', '15.55kts, W', '41°F - 48°F', ''],
     ],
     [
       'stands still without a speed',
       read(weatherOf(places, hours), {}, 0),
-      ['NOW', '0.5m, 250°', '4m/s, NW', '7°C'],
+      ['NOW', '0.5m, 250°', '4m/s, NW', '7°C', ''],
     ],
     ['has no waves on land', read(weatherOf(places, hours, 0)).slice(1, 3), ['', '8m/s, W']],
     [
-      'tells the arrival as far as the forecast reaches',
+      'says what is missing where the trip goes on beyond the forecast',
       read(weatherOf(places, hours), { temperatureUnit: 'F' }, 5, NOON + HOUR),
-      ['13:00 - 13:32', '1.5m, 251°', '8m/s, W', '41°F - 48°F'],
+      ['13:00 - 14:04', '1.5m, 251°', '8m/s, W', '41°F - 48°F', GAPS],
+    ],
+    [
+      'says what is missing where nobody has answered for the destination',
+      read(weatherOf(places.slice(0, 2), hours)),
+      ['12:00 - 13:04', '1.5m, 251°', '8m/s, W', '7°C - 9°C', GAPS],
     ],
     [
       'is silent beyond the forecast',
       read(weatherOf(places, hours), {}, 5, NOON + 9 * HOUR),
-      ['', '', '', ''],
+      ['', '', '', '', ''],
     ],
     ['needs a line', getWeatherLocationPoints({ geometry: { coordinates: [START] } }), []],
   ])('%s', (_name, found, expected) => expect(found).toEqual(expected));

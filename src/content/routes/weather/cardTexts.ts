@@ -29,6 +29,8 @@ interface WeatherCardData {
   highest?: number;
   departureTime: number;
   arrivalTime?: number;
+  /** Nobody knows the weather, or the waves, for a part of the way: it may be the worst one. */
+  hasGaps: boolean;
 }
 
 export interface WeatherUnits {
@@ -42,6 +44,7 @@ interface WeatherCardInfo {
   waveInfo: string;
   windInfo: string;
   tempInfo: string;
+  gapInfo: string;
 }
 
 /** What is forecast for a point when the boat comes by. Where the chart has no water there are no waves. */
@@ -61,15 +64,21 @@ export const composeWeatherCardData = (
   state: WeatherState,
   passage: Passage,
 ): WeatherCardData => {
+  const moments = points.map(({ distanceFromStart }) => momentAt(passage, distanceFromStart));
+  const forecasts = points.map((point, index) => forecastAt(state, point, moments[index] ?? Number.NaN));
+  const areWavesKnown = forecasts.some(({ waves }) => waves);
   const data: WeatherCardData = {
     waveHeight: 0,
     windSpeed: 0,
     windDirection: '',
     departureTime: passage.departureTime,
+    arrivalTime: forecasts.some(({ weather }) => weather) ? moments.at(-1) : undefined,
+    hasGaps: points.some(({ coordinates }, index) => {
+      const { weather, waves } = forecasts[index] ?? {};
+      return !weather || (areWavesKnown && !waves && hasDepth(state.mapMetadata, coordinates));
+    }),
   };
-  for (const point of points) {
-    const moment = momentAt(passage, point.distanceFromStart);
-    const { weather, waves } = forecastAt(state, point, moment);
+  for (const { weather, waves } of forecasts) {
     if (weather) {
       const waveHeight = Number(waves?.swellHeight);
       if (waves && waveHeight > data.waveHeight) {
@@ -82,7 +91,6 @@ export const composeWeatherCardData = (
       }
       data.lowest = Math.min(data.lowest ?? weather.temperature, weather.temperature);
       data.highest = Math.max(data.highest ?? weather.temperature, weather.temperature);
-      data.arrivalTime = moment;
     }
   }
   return data;
@@ -143,5 +151,6 @@ export const getWeatherCardInfo = (
     waveInfo: waveDirection === undefined ? '' : waveText(waveHeight, waveDirection, verticalUnit, texts),
     windInfo: windDirection === '' ? '' : windText(windSpeed, windDirection, windUnit, texts),
     tempInfo: getTempInfo(temperatureUnit, texts, lowest, highest),
+    gapInfo: data.hasGaps && data.arrivalTime !== undefined ? texts.t('weather_card_gaps') : '',
   };
 };

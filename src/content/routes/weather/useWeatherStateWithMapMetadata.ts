@@ -93,11 +93,12 @@ const createLoader = (onLoading: (isLoading: boolean) => void) => {
 
 /**
  * The weather at some points, kept for as long as the view that asks is shown. It draws that view anew when a load
- * begins and when all have ended.
+ * begins and when all have ended. Another departure asks again for what has failed.
  */
 export const useWeatherStateWithMapMetadata = (
   points: Points,
   enabled = true,
+  departureTime?: number,
 ): [state: WeatherState, isLoading: boolean] => {
   const isShown = useRef(false);
   const [isLoading, setIsLoading] = useState(false);
@@ -115,10 +116,11 @@ export const useWeatherStateWithMapMetadata = (
       loader.cancel();
     };
   }, [loader]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another departure is another try.
   useEffect(() => {
     if (enabled) {
       loader.call(points);
     }
-  }, [loader, points, enabled]);
+  }, [loader, points, enabled, departureTime]);
   return [loader.getState(), isLoading || loader.isAwaiting(points)];
 };

@@ -1,7 +1,7 @@
 // Loaded before the clock stands still.
 import '@/platform/xml/xml';
 import { act, cleanup, fireEvent, renderHook, screen } from '@testing-library/react';
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { type CloudAnswer, Run } from '@/app/testing/run';
@@ -91,6 +91,30 @@ it('says that nothing is known when nobody answers, and tries again back online'
   connect(true);
   await wait();
   expect(text()).toContain('7°C');
+});
+
+const TWO_POINTS = pointsAt(59, 60);
+const Departures = () => {
+  const [departureTime, depart] = useState(NOON);
+  return (
+    <>
+      <WeatherCardWidget locationPoints={TWO_POINTS} departureTime={departureTime} />
+      <button type="button" aria-label="Later" onClick={() => depart(NOON + 60_000)} />
+    </>
+  );
+};
+
+it('asks again for what has failed when another departure is chosen', async () => {
+  answers = { 'lon=10&lat=60': [503, 'out of order'], ...answers };
+  drawOnPhone(run, <Departures />);
+  await wait();
+  expect(text()).toMatch(/missing for a part of the way$/);
+  Reflect.deleteProperty(answers, 'lon=10&lat=60');
+  await wait(2000);
+  fireEvent.click(screen.getByRole('button', { name: 'Later' }));
+  await wait();
+  expect(text()).toMatch(/7°C$/);
+  expect(asked('/met/')).toBe(3);
 });
 
 it('asks nobody while it is hidden', async () => {

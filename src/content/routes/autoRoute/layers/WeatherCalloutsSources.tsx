@@ -45,7 +45,7 @@ export const MapWeatherCalloutsSourceWithUnits = memo(function MapWeatherCallout
   const points = useMemo(() => generateWeatherCalloutsDataByCoords(routeCoordinates), [routeCoordinates]);
   const placed = useMemo(() => reduceWeatherLocationsInRegion(camera, points), [camera, points]);
   const hasRoom = !isShowWeatherCardDueToRouteDistance(routeCoordinates, camera);
-  const [weather] = useWeatherStateWithMapMetadata(placed, hasRoom);
+  const [weather] = useWeatherStateWithMapMetadata(placed, hasRoom, departureTime);
   const shape = useMemo(() => {
     const passage = { speed, departureTime: departureTime ?? now };
     const units = { windUnit, temperatureUnit, verticalUnit };
