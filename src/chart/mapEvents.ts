@@ -3,9 +3,8 @@ import type { RegionEvent } from './camera/regionEvents';
 
 /** What comes too often for the store, or only moves something: controls that move with it listen here. */
 interface MapEvents {
-  /** A map moves, the main one or the second one of a split screen; ten times a second at most. */
+  /** The main map moves; ten times a second at most. */
   onRegionIsChanging: RegionEvent;
-  onMainRegionIsChanging: RegionEvent;
   /** The compass, in whole degrees. */
   onOrientationChange: number;
   /** The user is to see the chart: the sheet of the present mode goes down to this height, the lowest being 0. */
@@ -16,7 +15,6 @@ type Listeners = { [Name in keyof MapEvents]: Set<(payload: MapEvents[Name]) => 
 const listeners = perRun(
   (): Listeners => ({
     onRegionIsChanging: new Set(),
-    onMainRegionIsChanging: new Set(),
     onOrientationChange: new Set(),
     onSheetWanted: new Set(),
   }),

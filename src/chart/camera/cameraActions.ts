@@ -4,7 +4,7 @@ import { delay } from '@/measures/time';
 import { NORTH_ROTATION_DELAY, ORVANE_MAP_MAXZOOM, TELVAR_MAP_MINZOOM } from '../mapConstants';
 import { getTransportMode, setBottomSheetForMapMoveEvent } from '../modes/overlayState';
 import type { SelectedGeometry } from '../selection/selectedItem';
-import { getCamera, getCameraByGeometry, getSelectionCamera } from './camera';
+import { getCamera, getCameraByGeometry, getRestingCamera, getSelectionCamera } from './camera';
 import { getIsLocationTracking, getMapGeolocateMode, getRawMapCameraCenter } from './mapSelectors';
 import {
   geolocateSetMode,
@@ -95,6 +95,22 @@ export const onMapRegionWillChange =
           userInitiated: true,
         }),
       );
+    }
+  };
+
+/**
+ * The second map moves, which changes nothing of the main one. But a hand that moves it ends following too, or the boat's
+ * next position would take it back.
+ */
+export const onSecondMapWillChange =
+  ({ properties }: RegionEvent): AppThunk =>
+  (dispatch, getState) => {
+    if (!properties.isUserInteraction) {
+      return;
+    }
+    dispatch(setBottomSheetForMapMoveEvent());
+    if (getIsLocationTracking(getState())) {
+      dispatch(setCamera({ ...getRestingCamera(getState()), userInitiated: true }));
     }
   };
 

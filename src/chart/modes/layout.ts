@@ -5,6 +5,8 @@ import { platform } from '@/platform';
 
 /** Of the second map, at the left of a split screen. */
 export const LEFT_MAP_WIDTH = 450;
+/** The same with the line beside it. */
+export const SECOND_MAP_WIDTH = LEFT_MAP_WIDTH + 8;
 export const SIDE_BAR_WIDTH = 64;
 export const PANEL_WIDTH = 400;
 export const AUTO_ROUTE_BOTTOM_BAR_OVERFLOW_HEIGHT = 32;

@@ -2,7 +2,6 @@ import cursorReticle from '@assets/mapImages/CursorReticle.png';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getIsLandscape } from '@/core/deviceState/screen';
 import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import {
   ButtonColor,
@@ -19,11 +18,9 @@ import { perTheme } from '@/design/theme/perTheme';
 import { i18n, t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
 import { localizeCoordinatesUnit } from '@/measures/readable';
-import { computeMapContentInset } from '../camera/insets';
+import { getMainMapInset, getMainMapLeft } from '../camera/freeChart';
 import { getRawMapCameraCenter } from '../camera/mapSelectors';
 import { mapEvents } from '../mapEvents';
-import { getBottomSheetOffset } from '../modes/bottomSheetState';
-import { getMapOverlayRootMode } from '../modes/overlayState';
 
 // A point is chosen by moving the chart under a cross-hair, with a bar below that takes it.
 
@@ -41,17 +38,11 @@ const stylesOf = perTheme(({ gorlinChips }: GorlinTheme) => {
   });
 });
 
-/** Marks the middle of the free part of the chart, which the user moves under it. */
+/** Marks the middle of the free part of the main map, which the user moves under it. */
 export const CenterMapMarker = () => {
   const styles = stylesOf(useGorlinTheme().theme);
-  const rootMode = useSelector(getMapOverlayRootMode);
-  const sheetHeight = useSelector(getBottomSheetOffset);
-  // By the same numbers as the camera, or another spot than the marked one would be taken.
-  const [top, right, bottom, left] = computeMapContentInset(
-    useSelector(getIsLandscape),
-    rootMode,
-    sheetHeight,
-  );
+  const [top, right, bottom, covered] = useSelector(getMainMapInset);
+  const left = useSelector(getMainMapLeft) + covered;
   return (
     <View style={[styles.area, { top, right, bottom, left }]}>
       <View style={styles.vertical} />

@@ -1,13 +1,17 @@
 import { type RefObject, useCallback, useEffect, useMemo } from 'react';
 import { Dimensions } from 'react-native';
 import { useSelector } from 'react-redux';
+import { getIsLandscape, getIsSplitScreenActive, getIsTablet } from '@/core/deviceState/screen';
 import { devError } from '@/core/liveLog/developmentLog';
 import { store } from '@/core/store/holder';
+import type { RootState } from '@/core/store/types';
 import { throttled } from '@/measures/time';
-import type { MapCommands } from '@/platform/mapRenderer/mapRenderer';
+import type { Edges, MapCommands } from '@/platform/mapRenderer/mapRenderer';
+import { getMainMapLeft } from '../camera/freeChart';
 import { getMapIsRegionChanging, getMapVisibleItems } from '../camera/mapSelectors';
 import { setMapVisibleItems } from '../camera/mapState';
 import { ORVANE_QUERY_FEATURES } from '../mapConstants';
+import { getBottomSheetWidth } from '../modes/layout';
 import { getMapOverlayRootMode } from '../modes/overlayState';
 import { isDataManagementMode } from '../modes/rootModes';
 
@@ -15,6 +19,20 @@ import { isDataManagementMode } from '../modes/rootModes';
 const LONGEST_LAG = 300;
 
 const OWN_ITEMS = Object.values(ORVANE_QUERY_FEATURES);
+
+/** What a list leaves free of the main map. */
+const getFreeParts = (state: RootState): Edges[] => {
+  const window = Dimensions.get('window');
+  const { height } = window;
+  const width = window.width - getMainMapLeft(state);
+  // It covers the lower two thirds of a phone, and stands at the left of a wider screen, or over the second map.
+  const above: Edges = [height / 3, width, 0, 0];
+  const beside: Edges = [height, width, 0, getIsSplitScreenActive(state) ? 0 : getBottomSheetWidth()];
+  if (getIsLandscape(state)) {
+    return [beside];
+  }
+  return getIsTablet(state) ? [above, beside] : [above];
+};
 
 /** The first of each id: a line is found once for each of its tiles. */
 const withoutRepeats = (items: Record<string, unknown>[]) => {
@@ -27,14 +45,14 @@ export const useVisibleItems = (map: RefObject<MapCommands | null>, isSecondMap:
   const isWanted = isDataManagementMode(useSelector(getMapOverlayRootMode)) && !isSecondMap;
 
   const update = useCallback(async () => {
-    if (!isWanted || !map.current) {
+    const commands = map.current;
+    if (!isWanted || !commands) {
       return;
     }
-    const { width, height } = Dimensions.get('window');
-    // The list covers the lower two thirds.
-    const found = await map.current.featuresInRect([height / 3, width, 0, 0], OWN_ITEMS);
-    const items = withoutRepeats(found.flatMap(({ properties }) => (properties ? [properties] : [])));
     const { dispatch, getState } = store();
+    const parts = getFreeParts(getState());
+    const found = await Promise.all(parts.map((part) => commands.featuresInRect(part, OWN_ITEMS)));
+    const items = withoutRepeats(found.flat().flatMap(({ properties }) => (properties ? [properties] : [])));
     if (JSON.stringify(items) !== JSON.stringify(getMapVisibleItems(getState()))) {
       dispatch(setMapVisibleItems(items));
     }

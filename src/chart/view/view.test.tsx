@@ -1,8 +1,10 @@
 import { act, cleanup, render, screen } from '@testing-library/react';
+import { Dimensions } from 'react-native';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
+import { setIsTablet, setScreenOrientation, setSplitScreen } from '@/core/deviceState/screen';
 import { GorlinText, GorlinThemeProvider, GorlinThemeType } from '@/design';
 import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import type { ShownCamera } from '../camera/camera';
@@ -115,6 +117,35 @@ it('finds for a list what the map has drawn since, but not while it moves', asyn
   expect(await found('new')).toEqual([{ _id: 'new' }]);
   run.store.dispatch(setIsRegionChanging(true));
   expect(await found('newer')).toEqual([{ _id: 'new' }]);
+});
+
+it.each([
+  ['an upright phone', 400, 900, false, [[300, 400, 0, 0]]],
+  ['a phone on its side', 900, 400, false, [[400, 900, 0, 400]]],
+  [
+    'an upright tablet',
+    800,
+    1200,
+    true,
+    [
+      [400, 800, 0, 0],
+      [1200, 800, 0, 375],
+    ],
+  ],
+  ['a tablet on its side', 1200, 800, true, [[800, 1200, 0, 375]]],
+  ['a tablet with two maps', 1200, 800, true, [[800, 742, 0, 0]]],
+])('looks for the items in view where the list of %s leaves the map free', async (what, ...screen) => {
+  const [width, height, isTablet, free] = screen;
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ width, height, scale: 1, fontScale: 1 });
+  run.phone.scripted.isTablet = isTablet;
+  run.store.dispatch(setIsTablet(isTablet));
+  run.store.dispatch(setScreenOrientation(width > height ? 'LANDSCAPE-LEFT' : 'PORTRAIT'));
+  run.store.dispatch(setSplitScreen(what.includes('two maps')));
+  run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.PLACES_DATA_MANAGEMENT));
+  const { featuresInRect } = run.phone.map.commands;
+  show({});
+  await act(() => vi.advanceTimersByTimeAsync(1000));
+  expect(featuresInRect.mock.calls.slice(0, free.length).map(([part]) => part)).toEqual(free);
 });
 
 const region = (longitude: number, isUserInteraction: boolean): MapRegionEvent => ({

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getMapCameraBounds, getMapGeolocateMode, getMapStyleTypes } from '@/chart/camera/mapSelectors';
 import { MapStyleType, navigateToLocation, UserTrackingMode } from '@/chart/camera/mapState';
-import { getBottomSheetWidth, LEFT_MAP_WIDTH } from '@/chart/modes/layout';
+import { getBottomSheetWidth, SECOND_MAP_WIDTH } from '@/chart/modes/layout';
 import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '@/chart/modes/overlayActions';
 import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
 import { ACTIVITY, isDataManagementMode, ROOT_MODE } from '@/chart/modes/rootModes';
@@ -57,10 +57,8 @@ const useGround = () => {
 };
 
 const MARGIN = 9;
-/** Between the two maps of a split screen. */
-const DIVIDER = 8;
 /** The ruler measures the main map: the second one is drawn smaller. */
-const besideSecondMap = () => ({ paddingLeft: LEFT_MAP_WIDTH + DIVIDER + MARGIN - getBottomSheetWidth() });
+const besideSecondMap = () => ({ paddingLeft: SECOND_MAP_WIDTH + MARGIN - getBottomSheetWidth() });
 
 /** Scale, attribution and the buttons of the camera, on the sheet's upper edge. */
 export const OrvaneDefaultBottomMapControls = () => {

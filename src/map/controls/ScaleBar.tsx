@@ -54,7 +54,7 @@ export const useShownCamera = (): ShownCamera => {
   const [shown, setShown] = useState<ShownCamera>();
   const last = useRef<RegionEvent>(undefined);
   useEffect(() => {
-    const subscription = mapEvents.addListener('onMainRegionIsChanging', (region) => {
+    const subscription = mapEvents.addListener('onRegionIsChanging', (region) => {
       if (!hasSameScale(last.current, region)) {
         last.current = region;
         setShown({ center: region.geometry.coordinates, zoom: region.properties.zoomLevel });

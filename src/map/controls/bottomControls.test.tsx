@@ -47,7 +47,7 @@ it('measures what the chart shows while it is pinched, not where it stood before
     isUserInteraction: true,
   };
   const geometry = { type: 'Point' as const, coordinates: [10, 60] as [number, number] };
-  act(() => mapEvents.emit('onMainRegionIsChanging', { type: 'Feature', geometry, properties }));
+  act(() => mapEvents.emit('onRegionIsChanging', { type: 'Feature', geometry, properties }));
   expect(screen.getByText('50 m')).toBeTruthy();
 });
 

@@ -2,12 +2,12 @@ import { memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getCamera, getMapRotationEnabled } from '@/chart/camera/camera';
-import { computeMapContentInset, computePadding, type Inset } from '@/chart/camera/insets';
+import { FREE, getMainMapInset } from '@/chart/camera/freeChart';
+import { computePadding, type Inset } from '@/chart/camera/insets';
 import { getMapStyles } from '@/chart/camera/mapSelectors';
 import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
 import { getIsTelvarResourcesFetching } from '@/chart/engine/telvarState';
 import { DARK_MODE, LIGHT_MODE } from '@/chart/mapColors';
-import { getBottomSheetOffset } from '@/chart/modes/bottomSheetState';
 import { toggleMapOverlayLayerSelectorVisible } from '@/chart/modes/overlayActions';
 import {
   getMapOverlayActivity,
@@ -18,7 +18,7 @@ import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { useIsAfterChart } from '@/chart/view/mapIsReady';
 import { EditRouteMapView } from '@/content/routes/editor/chart/EditRouteMapView';
 import { getKeyboardHeightOffset } from '@/core/deviceState/keyboard';
-import { getIsLandscape, getIsSplitScreenActive } from '@/core/deviceState/screen';
+import { getIsSplitScreenActive } from '@/core/deviceState/screen';
 import { useAppDispatch } from '@/core/store/hooks';
 import { getAnchoringAlarmRadiusEditMode } from '@/features/anchoring/anchoringState';
 import { LiveTraffic } from '@/features/traffic/LiveTraffic';
@@ -35,7 +35,7 @@ import { MapBoxHint } from './MapBoxHint';
 import { Orientation } from './Orientation';
 import { usePressRouting } from './pressRouting';
 import { SecondaryMap } from './SecondaryMap';
-import { useRegionEvents } from './useRegionEvents';
+import { noteAttribution, useRegionEvents } from './useRegionEvents';
 
 const MapSettings = () => {
   const dispatch = useAppDispatch();
@@ -61,8 +61,6 @@ export const OrvaneBottomSheetResponsive = memo(function OrvaneBottomSheetRespon
   );
 });
 
-const FREE: Inset = [0, 0, 0, 0];
-
 /** The camera goes to what is typed, and heeds an inset alone: the fields and the keyboard have to be part of that. */
 const TYPING_MODES: RootMode[] = [ROOT_MODE.COORDINATES_SEARCH, ROOT_MODE.PLACES_EDIT_LOCATION_SBC];
 
@@ -71,23 +69,18 @@ const useInsets = () => {
   const rootMode = useSelector(getMapOverlayRootMode);
   const activity = useSelector(getMapOverlayActivity);
   const keyboardHeight = useSelector(getKeyboardHeightOffset);
-  const offset = useSelector(getBottomSheetOffset);
-  const isLandscape = useSelector(getIsLandscape);
+  const inset = useSelector(getMainMapInset);
   const row = getSheetRow(rootMode, activity);
   const hasSheet = Boolean(row.Content || row.PeekComponent);
-  // On the split screen all that lies over the second map.
-  const isCovered =
-    !useSelector(getIsSplitScreenActive) &&
-    (hasSheet || (rootMode !== ROOT_MODE.ACTIVITY && Boolean(row.BottomBarComponent)));
+  const isCovered = hasSheet || (rootMode !== ROOT_MODE.ACTIVITY && Boolean(row.BottomBarComponent));
   return useMemo(() => {
-    const inset = computeMapContentInset(isLandscape, rootMode, offset);
     const padding = computePadding(rootMode, keyboardHeight);
     if (TYPING_MODES.includes(rootMode)) {
       const [top, right, bottom] = padding;
       return { padding: FREE, contentInset: [top, right, bottom, inset[3]] satisfies Inset };
     }
     return { padding, contentInset: isCovered ? inset : FREE };
-  }, [rootMode, keyboardHeight, offset, isLandscape, isCovered]);
+  }, [rootMode, keyboardHeight, inset, isCovered]);
 };
 
 interface Props {
@@ -99,7 +92,7 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
   const { dark, colors } = useComposedTheme();
   const [isReady, setIsReady] = useState(false);
   const isSplitScreenActive = useSelector(getIsSplitScreenActive);
-  const { onMainRegionIsChanging, onMainRegionDidChange, ...regionEvents } = useRegionEvents();
+  const regionEvents = useRegionEvents();
   const onLoaded = useCallback(() => {
     setIsReady(true);
     onDidFinishLoadingMap();
@@ -119,7 +112,7 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
     testID: MapWrapperScreen.MAPBOX,
     onDidFinishLoadingMap: onLoaded,
     showLoadingScreen: true,
-    ...regionEvents,
+    onAttribution: noteAttribution,
   };
   const mapColor = dark ? DARK_MODE : LIGHT_MODE;
   const layers = (
@@ -145,13 +138,12 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
         <EditRouteMapView
           color={mapColor}
           {...shared}
+          {...regionEvents}
           {...usePressRouting()}
           trackFirebasePerformance
           alwaysPropagateRegionDidChange
           showTelvarLoadingState={useSelector(getIsTelvarResourcesFetching)}
           mapStyles={useSelector(getMapStyles)}
-          onRegionIsChanging={onMainRegionIsChanging}
-          onRegionDidChange={onMainRegionDidChange}
         >
           {layers}
         </EditRouteMapView>

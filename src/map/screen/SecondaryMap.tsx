@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { onSecondMapWillChange } from '@/chart/camera/cameraActions';
 import { setLocalMapMetadataForPoint } from '@/chart/depthAtPoint/mapMetadata';
 import { LEFT_MAP_WIDTH } from '@/chart/modes/layout';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
@@ -9,6 +10,7 @@ import type { OnMetadata } from '@/chart/view/usePresses';
 import { store } from '@/core/store/holder';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
+import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import { PaperSnackbar } from '@/ui/paper';
 import { MODES_WITHOUT_METADATA } from './pressRouting';
 
@@ -20,7 +22,10 @@ const keepMetadata: OnMetadata = (found, position) => {
   }
 };
 
-const selectNothing = () => {};
+const endFollowing = (region: MapRegionEvent) => {
+  store().dispatch(onSecondMapWillChange(region));
+};
+const ignore = () => {};
 
 /** The map at the left of the split screen, one zoom level farther away. It selects nothing. */
 export const SecondaryMap = ({ camera, children, ...props }: BaseMapViewProps & { children?: ReactNode }) => {
@@ -34,7 +39,10 @@ export const SecondaryMap = ({ camera, children, ...props }: BaseMapViewProps & 
         camera={farther}
         splitScreenMap
         showLoadingScreen
-        onPress={selectNothing}
+        onRegionWillChange={endFollowing}
+        // The makers of its chart are named only to whoever hears where it has come to rest.
+        onRegionDidChange={ignore}
+        onPress={ignore}
         onPressMetadata={keepMetadata}
         onLongPress={explain}
         onLongPressMetadata={keepMetadata}

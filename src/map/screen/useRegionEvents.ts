@@ -20,58 +20,47 @@ const measureTo = ({ geometry }: MapRegionEvent) => {
   }
 };
 
-/** Movements of the chart. While it moves, nothing goes through the store but a measured distance. */
+/** Movements of the main map. While it moves, nothing goes through the store but a measured distance. */
 export const useRegionEvents = () => {
   const { handlers, cancel } = useMemo(() => {
     const report = throttled(
       (region: MapRegionEvent) => mapEvents.emit('onRegionIsChanging', region),
       REPORT_INTERVAL,
     );
-    const reportMain = throttled(
-      (region: MapRegionEvent) => mapEvents.emit('onMainRegionIsChanging', region),
-      REPORT_INTERVAL,
-    );
     const measure = throttled(measureTo, MEASURE_INTERVAL);
-    const onRegionIsChanging = (region: MapRegionEvent) => {
-      report.call(region);
-      measure.call(region);
-    };
-    const onRegionDidChange = (region: MapRegionEvent) => {
-      store().dispatch(onMapRegionDidChange(region));
-    };
     return {
       handlers: {
         onRegionWillChange: (region: MapRegionEvent) => {
           store().dispatch(onMapRegionWillChange(region));
         },
-        onRegionIsChanging,
-        onMainRegionIsChanging: (region: MapRegionEvent) => {
-          reportMain.call(region);
-          onRegionIsChanging(region);
+        onRegionIsChanging: (region: MapRegionEvent) => {
+          report.call(region);
+          measure.call(region);
         },
-        onRegionDidChange,
-        onAttribution: (source: unknown) => {
-          if (typeof source === 'string') {
-            store().dispatch(logAttribution(source));
-          }
-        },
-        onMainRegionDidChange: (region: MapRegionEvent) => {
+        onRegionDidChange: (region: MapRegionEvent) => {
           // What still waits is from the way here.
           measure.cancel();
           measureTo(region);
-          onRegionDidChange(region);
+          const { dispatch } = store();
+          dispatch(onMapRegionDidChange(region));
           const { zoomLevel: zoom, heading: bearing, visibleBounds: bounds } = region.properties;
           const { coordinates: center } = region.geometry;
-          store().dispatch(setShownView({ center, zoom, bearing, bounds }));
+          dispatch(setShownView({ center, zoom, bearing, bounds }));
         },
       },
       cancel: () => {
         report.cancel();
-        reportMain.cancel();
         measure.cancel();
       },
     };
   }, []);
   useEffect(() => cancel, [cancel]);
   return handlers;
+};
+
+/** Of either map. */
+export const noteAttribution = (source: unknown) => {
+  if (typeof source === 'string') {
+    store().dispatch(logAttribution(source));
+  }
 };

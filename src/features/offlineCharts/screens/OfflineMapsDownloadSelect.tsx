@@ -56,7 +56,11 @@ export const OfflineMapsDownloadSelect = ({ children }: { children: ReactNode })
   const { surface, onLayout } = useSurface();
   const styleURL = useSelector(getTelvarStyleURL);
   const map = useRef<MapCommands>(null);
-  const [camera] = useState(() => ({ ...getCamera(getState()), bounds: null }));
+  // North is up here, however the main chart is turned: the stored areas have no other way to lie.
+  const [camera] = useState(() => {
+    const { center, zoom } = getCamera(getState());
+    return { center, zoom, bearing: 0, pitch: 0 };
+  });
   const [zoom, setZoom] = useState(camera.zoom);
   const [isLoaded, setIsLoaded] = useState(false);
 
