@@ -22,8 +22,8 @@ import { actionsByType, changeVisibility, deleteItem, itemMenu, saveShared } fro
 import { exportTrack, shareTrack, tripAction } from './inspector/trackActions';
 import { isTrack, TRACK_TYPES, type TrackImage } from './track';
 import { changeTrack } from './trackOperations';
-import { deleteTrackImageRequest } from './trackPhotos';
-import { asUploaded } from './trackPhotosState';
+import { type deleteTrackImageFailure, deleteTrackImageRequest } from './trackPhotos';
+import { asUploaded, withPutBack } from './trackPhotosState';
 import { TRACKS_ACTION_TYPES } from './tracksActions';
 import { getAllTracks, getIsOwnTrackSelected, getVisibleTracks } from './tracksState';
 
@@ -97,6 +97,12 @@ export const trackChartItem: ChartItem = {
   follow: (on) => {
     on(deleteTrackImageRequest, (state, { payload: { trackId, imageId } }) =>
       withImages(state, trackId, (images = []) => images.filter(({ id }) => id !== imageId)),
+    );
+    on(
+      refused<ReturnType<typeof deleteTrackImageFailure>['meta']>(
+        TRACKS_ACTION_TYPES.DELETE_TRACK_IMAGE_FAILURE,
+      ),
+      (state, { meta }) => withImages(state, meta.trackId, (images = []) => withPutBack(images, meta)),
     );
     on(
       answered<TrackImage, { path?: string }>(TRACKS_ACTION_TYPES.UPLOAD_TRACK_IMAGE_SUCCESS),

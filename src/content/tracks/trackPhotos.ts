@@ -99,19 +99,24 @@ export const deleteTrackImageSuccess = createAction(
   types.DELETE_TRACK_IMAGE_SUCCESS,
   (trackId: string, imageId: string) => ({ payload: { trackId, imageId }, meta: { trackId, imageId } }),
 );
-export const deleteTrackImageFailure = createAction(types.DELETE_TRACK_IMAGE_FAILURE, () => ({
-  payload: {},
-}));
+/** Brings what is to be put back, and where. */
+export const deleteTrackImageFailure = createAction(
+  types.DELETE_TRACK_IMAGE_FAILURE,
+  (trackId?: string, image?: TrackImage, index?: number) => ({
+    payload: {},
+    meta: { trackId, image, index },
+  }),
+);
 
 export const deleteTrackImageRequest = createAction(
   types.DELETE_TRACK_IMAGE_REQUEST,
-  (trackId: string, imageId: string, token: string) => ({
+  (trackId: string, imageId: string, token: string, image?: TrackImage, index?: number) => ({
     payload: { trackId, imageId },
     meta: {
       offline: {
         effect: deleteTrackImageEffect(trackId, imageId, token),
         commit: deleteTrackImageSuccess(trackId, imageId),
-        rollback: deleteTrackImageFailure(),
+        rollback: deleteTrackImageFailure(trackId, image, index),
       },
     },
   }),

@@ -1,6 +1,7 @@
 import { answered, type Cases, refused } from '@/core/items/listReducer';
 import type { Track, TrackImage } from './track';
 import {
+  type deleteTrackImageFailure,
   deleteTrackImageRequest,
   type deleteTrackImageSuccess,
   saveTrackImagesInStateRequest,
@@ -35,6 +36,16 @@ export const asUploaded = ({ path: _path, ...photo }: TrackImage, stored: TrackI
   ...stored,
 });
 
+/** The photos with the one that the cloud didn't delete. */
+export const withPutBack = <Photo extends TrackImage>(
+  photos: readonly Photo[],
+  { image, index = photos.length }: { image?: Photo; index?: number },
+): Photo[] => [
+  ...photos.slice(0, index),
+  ...(image && photos.every(({ id }) => id !== image.id) ? [image] : []),
+  ...photos.slice(index),
+];
+
 type Added = ReturnType<typeof saveTrackImagesInStateRequest | typeof uploadTrackImageRequest>;
 
 const add = (state: TracksState, { payload }: Added): TracksState =>
@@ -49,6 +60,7 @@ const add = (state: TracksState, { payload }: Added): TracksState =>
 type MetaOf<Creator extends (...given: never[]) => { meta: unknown }> = ReturnType<Creator>['meta'];
 type Named = MetaOf<typeof uploadTrackImageSuccess>;
 type Refused = MetaOf<typeof uploadTrackImageFailure>;
+type Kept = MetaOf<typeof deleteTrackImageFailure>;
 type Deleted = MetaOf<typeof deleteTrackImageSuccess>;
 
 /** What the tracks' slice does with the photos. */
@@ -77,20 +89,19 @@ export const describePhotos = (on: Cases<TracksState>) => {
     }),
   );
 
-  on(deleteTrackImageRequest, (state) => ({ ...state, loading: true }));
+  on(deleteTrackImageRequest, (state, { payload: { trackId, imageId } }) => ({
+    ...changePhotos(state, isTrackOf(trackId, ''), (photos) => photos.filter(({ id }) => id !== imageId)),
+    loading: true,
+  }));
   on(
     answered<unknown, Deleted>(types.DELETE_TRACK_IMAGE_SUCCESS),
     (state, { meta: { trackId, imageId } = {} }) => ({
-      ...changePhotos(
-        state,
-        (track) => trackId !== undefined && track._id === trackId,
-        (photos) => photos.filter(({ id }) => id !== imageId),
-      ),
+      ...changePhotos(state, isTrackOf(trackId, ''), (photos) => photos.filter(({ id }) => id !== imageId)),
       loading: false,
     }),
   );
-  on(refused(types.DELETE_TRACK_IMAGE_FAILURE), (state, { payload }) => ({
-    ...state,
+  on(refused<Kept>(types.DELETE_TRACK_IMAGE_FAILURE), (state, { payload, meta }) => ({
+    ...changePhotos(state, isTrackOf(meta.trackId, ''), (photos) => withPutBack(photos, meta)),
     loading: false,
     error: payload,
   }));

@@ -14,6 +14,7 @@ import { getSortedAndFilteredTracks } from './trackLists';
 import { postTrack, updateTrack } from './trackOperations';
 import { saveTrackImagesInStateRequest, uploadTrackImageRequest } from './trackPhotos';
 import {
+  deleteTrackImages,
   getTracksSuccess,
   openReceivedTrackByNotification,
   setLorvexStatus,
@@ -75,6 +76,27 @@ it('takes a photo off again when the cloud refuses it', async () => {
     error: { httpStatus: 413 },
     tracks: [{ images: [{ id: 'old' }] }],
   });
+});
+
+it('leaves out a photo that was deleted, also when a list brings it, and puts it back when the cloud refuses', async () => {
+  const images = [{ id: 'first' }, { id: 'second' }];
+  const track = { _id: '1', client_id: 'c', item_type: 'TRACK', images };
+  const refusal: { answer?: (given: CloudAnswer) => void } = {};
+  run.answer = ({ method }) =>
+    method === 'DELETE' ? new Promise((resolve) => (refusal.answer = resolve)) : [200, [track]];
+  run.store.dispatch(getTracksSuccess([track]));
+  run.store.dispatch(selectItemSuccess(toSelectedItem(track)));
+  const shown = () => [first(), getSelectedItem(run.state)].map((item) => item?.images?.map(({ id }) => id));
+  run.store.dispatch(deleteTrackImages('1', [{ id: 'first' }]));
+  run.phone.setOnline(true);
+  await run.store.dispatch(downloadTracks());
+  expect(shown()).toEqual([['second'], ['second']]);
+  refusal.answer?.([403, {}]);
+  await settle();
+  expect(shown()).toEqual([
+    ['first', 'second'],
+    ['first', 'second'],
+  ]);
 });
 
 it('keeps a photo of a new track when the application ends at once, and the list comes without the track', async () => {

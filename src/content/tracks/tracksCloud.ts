@@ -88,10 +88,18 @@ export const callGetGPXTrack = (token: string, id: string) =>
 const photosOf = (item: Item | null): TrackImage[] =>
   item && 'images' in item && Array.isArray(item.images) ? item.images : [];
 
-/** Photos that haven't reached the cloud yet stay on their track. */
-const withWaitingPhotos = (copy: Track, ours: Track): Track => {
+/** Photos that haven't reached the cloud yet stay on their track, and those that are to be deleted there stay away. */
+const withPhotosOfNow = (copy: Track, ours: Track): Track => {
   const waiting = photosOf(ours).filter(({ id, path }) => path && !id);
-  return waiting.length > 0 ? { ...copy, images: [...photosOf(copy), ...waiting] } : copy;
+  const goingAway = store()
+    .getState()
+    .offline.outbox.flatMap(({ type, payload }) =>
+      type === types.DELETE_TRACK_IMAGE_REQUEST ? payload?.imageId : [],
+    );
+  const left = photosOf(copy).filter(({ id }) => !goingAway.includes(id));
+  return waiting.length > 0 || left.length < photosOf(copy).length
+    ? { ...copy, images: [...left, ...waiting] }
+    : copy;
 };
 
 const TRACKS_FETCH_LIMIT = 1000;
@@ -115,7 +123,7 @@ export const downloadTracks = (deletionStatus?: DeletionStatus): AppThunk<Promis
     name: 'tracks',
     limit: TRACKS_FETCH_LIMIT,
     itemsOf: (state) => state.tracks.tracks,
-    merge: withWaitingPhotos,
+    merge: withPhotosOfNow,
     request: getTracksRequest,
     fetch: (state) => fetchTracks(getUserToken(state), deletionStatus),
     success: getTracksSuccess,

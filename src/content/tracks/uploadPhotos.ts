@@ -74,9 +74,12 @@ export const addPhotos =
 export const deletePhotos =
   (trackId: string, photos: readonly TrackImage[]): AppThunk =>
   (dispatch, getState) => {
-    for (const { id } of photos) {
-      if (id) {
-        dispatch(deleteTrackImageRequest(trackId, id, getUserToken(getState())));
+    for (const photo of photos) {
+      const { images = [] } = findStored<Track>(getState().tracks.tracks, { _id: trackId }) ?? {};
+      const index = images.findIndex(({ id }) => id === photo.id);
+      if (photo.id) {
+        const token = getUserToken(getState());
+        dispatch(deleteTrackImageRequest(trackId, photo.id, token, images[index], Math.max(index, 0)));
       }
     }
   };

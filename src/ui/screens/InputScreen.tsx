@@ -41,8 +41,8 @@ const InputScreen = () => {
   }, [navigation, label]);
 
   const change = (next: string) => {
-    setIsTooShort(next.length <= minLength);
     if (!maxLength || next.length <= maxLength) {
+      setIsTooShort(next.length <= minLength);
       setText(next);
     }
   };
