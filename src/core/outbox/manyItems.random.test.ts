@@ -146,15 +146,22 @@ const live = async (steps: Step[]) => {
       }
     }
     if (next.do === 'manage') {
-      const here = new Set(itemsOf(next.list).map(({ client_id }) => client_id));
-      const chosen = ticked[next.list]
-        .filter((_item, index) => next.chosen & (1 << index))
-        .filter(({ client_id }) => here.has(client_id))
-        .map((item) => ({ ...item, item_type: KINDS[next.list].type, groupTitle: 'A' }));
-      for (const item of chosen) {
-        note(item, DEEDS[next.deed], next.deed === 'DeletePermanently');
+      const isMeant = ({ client_id }: Item, deed: keyof typeof DEEDS) => {
+        const now = itemsOf(next.list).find((item) => item.client_id === client_id);
+        const isOfBin = ['RestoreDeleted', 'DeletePermanently'].includes(deed);
+        return now && (!(isOfBin || deed === 'Delete') || Boolean(now.deleted) === isOfBin);
+      };
+      // What goes for good has to lie in the bin.
+      const deeds = next.deed === 'DeletePermanently' ? (['Delete', next.deed] as const) : [next.deed];
+      for (const deed of deeds) {
+        const chosen = ticked[next.list]
+          .filter((item, index) => next.chosen & (1 << index) && isMeant(item, deed))
+          .map((item) => ({ ...item, item_type: KINDS[next.list].type, groupTitle: 'A' }));
+        for (const item of chosen) {
+          note(item, DEEDS[deed], deed === 'DeletePermanently');
+        }
+        run.store.dispatch(manageItems(deed, chosen));
       }
-      run.store.dispatch(manageItems(next.deed, chosen));
     }
     if (next.do === 'tick') tick();
     if (next.do === 'wait') await vi.advanceTimersByTimeAsync(next.seconds * 1000);
