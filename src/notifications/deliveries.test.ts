@@ -135,6 +135,13 @@ it('tells nobody what was for somebody who has signed out', async () => {
   expect([opened, reported()]).toEqual([[], []]);
 });
 
+it('shows a route whose weather has changed at once, also to somebody without a home harbor', async () => {
+  run.store.dispatch(loginSuccess({ _id: 'u1' }));
+  await mapStands();
+  await deliver({ code: 'WEATHER_CHANGE_4ROUTE', routeId: 'r1' });
+  expect(getSelectedItem(run.state)?._id).toBe('r1');
+});
+
 it('leaves the map as it is for a route that is gone', async () => {
   await mapStands();
   await deliver({ code: 'WEATHER_CHANGE_4ROUTE', routeId: 'gone' });

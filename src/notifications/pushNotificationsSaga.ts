@@ -13,6 +13,7 @@ import { guarded, takeEach, takeEvery, takeLatest } from '@/core/tasks/guarded';
 import { platform } from '@/platform';
 import type { DeliveredNotification } from '@/platform/notifications/notifications';
 import { manageRemoteNotifications, receiveNotification } from './deliveries';
+import { REMOTE_NOTIFICATION_TYPES } from './notificationCatalogue';
 import { FCMAddNotification } from './push/pushNotificationsState';
 import { configureFirebase, setRemoteNotificationsEnabled } from './push/pushRegistration';
 import { planTips } from './tips';
@@ -72,9 +73,13 @@ function* harborOrNextStep() {
   }
 }
 
-function* onNotification({ payload }: ReturnType<typeof FCMAddNotification>) {
-  if (yield* isUserThere(harborOrNextStep)) {
-    yield* run(manageRemoteNotifications(payload.notification));
+const { GOOD_WEATHER_HH, STORM_WARNING_HH } = REMOTE_NOTIFICATION_TYPES;
+const OF_HARBOR: readonly unknown[] = [GOOD_WEATHER_HH, STORM_WARNING_HH];
+
+function* onNotification({ payload: { notification } }: ReturnType<typeof FCMAddNotification>) {
+  const ready = OF_HARBOR.includes(notification.data.code) ? harborOrNextStep : mainScreenStands;
+  if (yield* isUserThere(ready)) {
+    yield* run(manageRemoteNotifications(notification));
   }
 }
 

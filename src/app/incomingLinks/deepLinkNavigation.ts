@@ -2,7 +2,7 @@ import { isAction } from '@reduxjs/toolkit';
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectNewItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { selectPublicPlaceById } from '@/content/publicPlaces/selectPublicPlace';
-import { leaveDrawing } from '@/content/routes/editor/leaveDrawing';
+import { leaveDrawing, leaveNaming } from '@/content/routes/editor/leaveDrawing';
 import {
   clearDeepLinkParams,
   type DeepLinkParams,
@@ -18,21 +18,33 @@ import type { AppMiddleware, AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
 
+const MAP = 'MapWrapperScreen';
+
 /** Steps that are empty without the one before them: a link to one leads to where its way begins. */
 const BEGINNINGS: Partial<Record<string, string>> = {
   TelvarChartSettingsCategoriesScreen: 'TelvarChartSettingsRootCategoriesScreen',
   MfdConnectionFailureScreen: 'MyDevicesScreen',
+  TrollingMotorUpdateTransferringScreen: 'MyDevicesScreen',
+  TrollingMotorUpdateFinishTransferScreen: 'MyDevicesScreen',
 };
 
-/** Opens the pending link's screen. The link is gone before anything moves. */
+/** Opens the pending link's screen, and then what it shows there. The link is gone before anything moves. */
 export const triggerDeepLinkNavigation =
-  (route: RouteRecord & { params: DeepLinkParams }): AppThunk =>
+  (route: RouteRecord & { params: DeepLinkParams }, show = () => {}): AppThunk =>
   (dispatch) => {
     dispatch(clearDeepLinkParams());
-    if (route.params.resetStack) {
-      navigationUtils.reset([route]);
+    const open = () => {
+      if (route.params.resetStack) {
+        navigationUtils.reset([route]);
+      } else {
+        navigationUtils.navigate(BEGINNINGS[route.name] ?? route.name, route.params);
+      }
+      show();
+    };
+    if (route.name === MAP) {
+      dispatch(leaveNaming(open));
     } else {
-      navigationUtils.navigate(BEGINNINGS[route.name] ?? route.name, route.params);
+      open();
     }
   };
 
@@ -85,11 +97,11 @@ export const deepLinkNavigationMiddleware: AppMiddleware =
     const name = getDeepLinkingScreen(getState());
     if (name && getIsStackCompleted(getState()) && !isOnboarding()) {
       const params = getDeepLinkingParams(getState()) ?? {};
+      const show = () => name === MAP && dispatch(dispatchMapWrapperScreenActions(params));
       if (getIsLoggedIn(getState()) || !params.requiresLogIn) {
-        dispatch(triggerDeepLinkNavigation({ name, params }));
-      }
-      if (name === 'MapWrapperScreen') {
-        dispatch(dispatchMapWrapperScreenActions(params));
+        dispatch(triggerDeepLinkNavigation({ name, params }, show));
+      } else {
+        show();
       }
     }
     return result;

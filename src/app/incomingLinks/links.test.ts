@@ -126,6 +126,7 @@ it.each([
   ['settings', 'SettingsScreen'],
   ['telvar_chart_settings_categories_screen', 'TelvarChartSettingsRootCategoriesScreen'],
   ['lorvex_connection_failure_screen', 'MyDevicesScreen'],
+  ['trolling_motor_update_transferring_screen', 'MyDevicesScreen'],
 ])('leads from %s to a screen that has something to show', (path, screen) => {
   const navigate = vi.spyOn(navigationUtils, 'navigate').mockReturnValue();
   run.store.dispatch(loginSuccess({ _id: 'u' }));
@@ -134,6 +135,30 @@ it.each([
   handleOpenURL(`tovric://${path}`);
   expect(navigate.mock.lastCall?.[0]).toBe(screen);
   navigate.mockRestore();
+});
+
+it('asks whoever names a recording before it brings up the map', async () => {
+  const navigate = vi.spyOn(navigationUtils, 'navigate').mockReturnValue();
+  const isOpen = vi.spyOn(navigationUtils, 'isScreenInStack');
+  isOpen.mockImplementation((name) => name === 'TracksSaveScreen');
+  run.store.dispatch(navigationStackComplete());
+  const answer = async (text: string) => {
+    run.phone.alerts
+      .splice(0)
+      .at(-1)
+      ?.buttons.find((button) => button.text === text)
+      ?.onPress?.();
+    await vi.advanceTimersByTimeAsync(1);
+  };
+  const link = 'https://x.example/#!/core/select/bottom-sheet/@10.75,59.91/new_place';
+  handleOpenURL(link);
+  await answer('Cancel');
+  expect([navigate.mock.calls, getSelectionCoordinates(run.state)]).toEqual([[], null]);
+  handleOpenURL(link);
+  navigate.mockImplementation(() => isOpen.mockReturnValue(false));
+  await answer('Leave');
+  expect(getSelectionCoordinates(run.state)).toEqual([10.75, 59.91]);
+  vi.restoreAllMocks();
 });
 
 it('finds the row of a link, the longer pattern first', () => {

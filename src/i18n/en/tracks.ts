@@ -18,6 +18,7 @@ export const tracks = ({ brand, track, Track }: Words) => ({
   track_summary: '{{distance}} from {{from}} to {{to}}',
   discard_recording_track: 'Do you want to discard this recording?',
   discard: 'Discard',
+  leave_recorded_track: 'If you leave, what you have entered here is lost, and the recording continues.',
   is_short_recorded_track: `This ${track} is too short to be saved. Continue recording or discard this ${track}?`,
   share_track: 'Share track',
   track_speed: `${Track} speed`,

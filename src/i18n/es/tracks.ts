@@ -18,6 +18,7 @@ export const tracks = ({ brand }: Words): Translation => ({
   track_summary: '{{distance}} desde {{from}} a {{to}}',
   discard_recording_track: '¿Quieres descartar esta grabación?',
   discard: 'Descartar',
+  leave_recorded_track: 'Si sales, se pierde lo que has escrito aquí y la grabación continúa.',
   is_short_recorded_track:
     'Este recorrido es demasiado corto para guardarlo. ¿Seguir grabando o descartarlo?',
   share_track: 'Compartir recorrido',

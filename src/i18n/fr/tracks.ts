@@ -18,6 +18,7 @@ export const tracks = ({ brand }: Words): Translation => ({
   track_summary: '{{distance}} de {{from}} à {{to}}',
   discard_recording_track: 'Voulez-vous abandonner cet enregistrement\u00a0?',
   discard: 'Abandonner',
+  leave_recorded_track: "Si vous quittez cette page, votre saisie est perdue et l'enregistrement continue.",
   is_short_recorded_track:
     "Cette trace est trop courte pour être sauvegardée. Voulez-vous poursuivre l'enregistrement ou l'abandonner\u00a0?",
   share_track: 'Partager la trace',

@@ -18,6 +18,7 @@ export const tracks = ({ brand }: Words): Translation => ({
   track_summary: '{{distance}} da {{from}} a {{to}}',
   discard_recording_track: 'Vuoi scartare questa registrazione?',
   discard: 'Scarta',
+  leave_recorded_track: 'Se esci, ciò che hai inserito qui va perso e la registrazione continua.',
   is_short_recorded_track:
     'Questa traccia è troppo corta per essere salvata. Continuare a registrare o scartarla?',
   share_track: 'Condividi traccia',

@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { handleOpenURL } from '@/app/incomingLinks/handleOpenURL';
 import { type CloudAnswer, Run } from '@/app/testing/run';
-import { loginSuccess } from '@/core/session/authActions';
+import { loginSuccess, logoutSuccess } from '@/core/session/authActions';
 import { resolveLoginComplete } from '@/core/session/loginComplete';
 import { getPlacesArray, getPlacesSuccess } from '../../places/placesState';
 import { getRoutes } from '../../routes/routesState';
@@ -91,6 +91,18 @@ describe('a file that another application hands over', () => {
     // What it brought is still on its way to the cloud.
     await hand();
     expect(told().at(-1)).toMatch(/^Nothing new to import/);
+  });
+
+  it('is taken in at once while nobody is signed in, and offered after the sign-in', async () => {
+    run.store.dispatch(logoutSuccess(undefined));
+    await hand();
+    expect(told()).toEqual([]);
+    files().delete(ADDRESS);
+    run.store.dispatch(loginSuccess({ _id: 'u' }));
+    ask();
+    await vi.advanceTimersByTimeAsync(1);
+    await press('Import');
+    expect([titles().length, left()]).toEqual([3, []]);
   });
 
   it('says before the import which routes it can not read whole', async () => {

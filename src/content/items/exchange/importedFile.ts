@@ -6,16 +6,18 @@ import { dispatchCatchError } from '@/core/telemetry/reports';
 import { createTurns } from '@/platform/inTurn';
 import { lastSegment, listHandedFiles, takeIn, tellFailure } from './handedFiles';
 
-const importWith =
-  (address = ''): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    const wanted = address.startsWith('content:/') ? await takeIn(address) : lastSegment(address);
-    const files = await listHandedFiles();
-    if (files.length > 0) {
-      const { importFiles } = await import('./gpxImport');
-      await dispatch(importFiles(files, wanted));
-    }
-  };
+/** The file that the user has just handed over, and waits for. */
+const handed = perRun<{ name?: string }>(() => ({}));
+
+const importHanded: AppThunk<Promise<void>> = async (dispatch) => {
+  const files = await listHandedFiles();
+  const { name } = handed();
+  handed().name = undefined;
+  if (files.length > 0) {
+    const { importFiles } = await import('./gpxImport');
+    await dispatch(importFiles(files, name));
+  }
+};
 
 /** One at a time: a start looks for the same file several times, and each would import it. */
 const turns = perRun(() => createTurns());
@@ -25,13 +27,20 @@ const turns = perRun(() => createTurns());
  * them. They wait until somebody is signed in.
  */
 export const getImportedGPXFile =
-  (fileLocation?: string): AppThunk<Promise<void>> =>
+  (address?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    // A link may come before the tokens are back from the device's safe.
-    if (getUserId(getState())) {
-      await loginComplete();
-      await turns()(() => dispatch(importWith(fileLocation))).catch(
-        fileLocation ? tellFailure : dispatchCatchError,
-      );
+    try {
+      if (address) {
+        // Android only lends a file, for as long as its sender stands behind this application.
+        const isLent = address.startsWith('content:/');
+        handed().name = isLent ? await turns()(() => takeIn(address)) : lastSegment(address);
+      }
+      // A link may come before the tokens are back from the device's safe.
+      if (getUserId(getState())) {
+        await loginComplete();
+        await turns()(() => dispatch(importHanded));
+      }
+    } catch (error) {
+      (address ? tellFailure : dispatchCatchError)(error);
     }
   };
