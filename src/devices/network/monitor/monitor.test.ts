@@ -159,6 +159,33 @@ it('keeps a chartplotter that has another address when the link to the old one e
   expect(getMfdMonitorDetectedMfds(run.state).map(({ IP }) => IP)).toContain('127.0.0.31');
 });
 
+it('keeps a chartplotter that is on cable and Wi-Fi at once while one of them stands, and its address until then', async () => {
+  run.store.dispatch(upsertDevice({ ...device('a', 'Helm'), serial_number: '21004711' }));
+  const hotspot = { name: 'Helm-21', passphrase: 'starboard' };
+  const make = { model: 'Strait 12', brand: BRIVEL_BRAND, keys: [], hotspot };
+  const details = { name: 'Helm', version: '2.1.0', language: 'en', serialNumber: 21_004_711 };
+  boat.add(chartplotter(boat, { id: 'cable', address: '127.0.0.31', ...make, details }));
+  await start();
+  const addresses = [getDeviceById(run.state, 'a')?.properties.ip];
+  run.store.subscribe(() => {
+    const ip = getDeviceById(run.state, 'a')?.properties.ip;
+    if (ip !== addresses.at(-1)) addresses.push(ip);
+  });
+  await later(30_000);
+  expect(addresses).toHaveLength(1);
+  const isOnWifi = addresses[0] === '127.0.0.21';
+  boat.change(isOnWifi ? 'helm' : 'cable', { isAway: true });
+  await later(10_000);
+  expect([names(), new Set(addresses)]).toEqual([
+    expect.arrayContaining(['Helm']),
+    new Set(['127.0.0.21', '127.0.0.31']),
+  ]);
+  expect(addresses).toHaveLength(2);
+  boat.change(isOnWifi ? 'cable' : 'helm', { isAway: true });
+  await later(10_000);
+  expect(names()).not.toContain('Helm');
+});
+
 it('watches a sailing processor for those who may, until it has been silent for six seconds', async () => {
   await start();
   expect(names()).not.toContain('Regatta');

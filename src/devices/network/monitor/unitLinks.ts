@@ -20,7 +20,6 @@ import {
 import {
   getDetectedMfdIp,
   getMfdMonitorDetectedZorvik,
-  getUnitIp,
   isMfdDetected,
   mfdMonitorDisconnected,
 } from '../devicesMonitorState';
@@ -39,6 +38,8 @@ interface Followed {
   open(): UnitLink;
   /** Nothing while it rests. */
   link?: UnitLink;
+  /** The unit is there. */
+  stands?: boolean;
   /** When the user came back to it, where it was open. */
   metAgainAt?: number;
 }
@@ -65,7 +66,7 @@ export const forgetFailures = () => {
 
 const rest = (followed: Followed) => {
   followed.link?.close();
-  followed.link = undefined;
+  Object.assign(followed, { link: undefined, stands: false });
 };
 const resume = (followed: Followed) => {
   followed.metAgainAt = followed.link && Date.now();
@@ -101,41 +102,60 @@ const hasSlept = (address: string) => {
   return true;
 };
 
-type Unit = DetectedMfd | RegisteredDevice;
+/** A unit may be on cable and Wi-Fi at once, and has a link for each. */
+const linksOf = (serialNumber?: number | string) =>
+  [...held().links.values()].filter(({ unit }) => isSameSerialNumber(unit.SerialNumber, serialNumber));
+const otherLinkOf = ({ SerialNumber, IP }: DetectedMfd) =>
+  linksOf(SerialNumber).find(({ unit, stands }) => stands && unit.IP !== IP);
 
-/** Takes a unit off the list. Answers whether it had a link. */
-const drop =
-  (unit: Unit): AppThunk<boolean> =>
-  (dispatch, getState) => {
+type Unit = DetectedMfd | RegisteredDevice;
+const serialNumberOf = (unit: Unit) => ('IP' in unit ? unit.SerialNumber : unit.serial_number);
+
+const unlist =
+  (unit: Unit): AppThunk =>
+  (dispatch) => {
     dispatch(disconnectionStarted());
-    const state = getState();
-    const [serialNumber, address] =
-      'IP' in unit ? [unit.SerialNumber, unit.IP] : [unit.serial_number, getUnitIp(unit, state)];
-    dispatch(releaseWifi(serialNumber));
-    const wasLinked = closeLink(address);
+    dispatch(releaseWifi(serialNumberOf(unit)));
     dispatch(mfdMonitorDisconnected(unit));
     dispatch(disconnectionFinished());
-    return wasLinked;
   };
 
 /** The user is done with a unit: it must not come back by its next announcement. */
 export const onDisconnectedFromMfd =
   (unit: Unit): AppThunk =>
   (dispatch, getState) => {
-    const wasLinked = dispatch(drop(unit));
-    dismiss('IP' in unit ? unit.SerialNumber : unit.serial_number);
+    const links = linksOf(serialNumberOf(unit));
+    for (const link of links) closeLink(link.unit.IP);
+    dispatch(unlist(unit));
+    dismiss(serialNumberOf(unit));
     stopHearing();
     // Those of the newer platform have no link. While one of them is there, nothing else tells when it goes.
-    if (!wasLinked && getMfdMonitorDetectedZorvik(getState()).length === 0) stopLooking();
+    if (links.length === 0 && getMfdMonitorDetectedZorvik(getState()).length === 0) stopLooking();
   };
 
-/** On another Wi-Fi a unit has another address, by which it may be listed before the old link ends. */
+/** Lists a unit, by the address that its record has from then on. */
+const listHere =
+  (unit: DetectedMfd): AppThunk =>
+  (dispatch) => {
+    dispatch(listUnit(unit));
+    dispatch(updatePairedDeviceState({ SerialNumber: unit.SerialNumber, IP: unit.IP }));
+  };
+
+/** A unit is there as long as one of its links stands, under the address of that one. */
 const lose =
   (unit: DetectedMfd): AppThunk =>
   (dispatch, getState) => {
-    const address = getDetectedMfdIp(String(unit.SerialNumber), getState()) ?? unit.IP;
-    if (address === unit.IP) dispatch(drop(unit));
-    else closeLink(unit.IP);
+    closeLink(unit.IP);
+    const other = otherLinkOf(unit)?.unit;
+    const address = getDetectedMfdIp(unit.SerialNumber, getState()) ?? unit.IP;
+    if (address !== unit.IP) {
+      return;
+    }
+    if (other) {
+      dispatch(listHere(other));
+    } else {
+      dispatch(unlist(unit));
+    }
   };
 
 /** While its link rested, a unit may have been started anew with other software, or another one have got its address. */
@@ -147,17 +167,30 @@ const listAgain =
       return;
     }
     if (isSameSerialNumber(present.SerialNumber, unit.SerialNumber)) {
-      dispatch(listUnit(present));
+      dispatch(listHere(present));
     } else {
       dispatch(lose(unit));
       dispatch(onDiscoveredDevice(present));
     }
   };
 
+/** The link of a unit stands. It keeps the address that it is listed by, unless that was on another Wi-Fi. */
+const list =
+  (unit: DetectedMfd): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const address = getDetectedMfdIp(unit.SerialNumber, getState());
+    if (address === undefined) {
+      dispatch(listHere(unit));
+      return;
+    }
+    const present = address === unit.IP ? undefined : await fetchDeviceByIP(address);
+    if (!isSameSerialNumber(present?.SerialNumber, unit.SerialNumber)) await dispatch(listAgain(unit));
+  };
+
 /** Lists a unit while its link stands. */
 const follow =
   (unit: DetectedMfd, link: (events: LinkEvents) => UnitLink): AppThunk =>
-  (dispatch, getState) => {
+  (dispatch) => {
     const { links, failed } = held();
     const before = links.get(unit.IP);
     if (before?.link || failed.has(unit.IP)) {
@@ -168,15 +201,18 @@ const follow =
       dispatch(lose(before.unit));
     }
     const events = {
-      onThere: () =>
-        dispatch(isMfdDetected(String(unit.SerialNumber), getState()) ? listAgain(unit) : listUnit(unit)),
+      onThere() {
+        followed.stands = true;
+        dispatch(list(unit));
+      },
       onGone() {
         failed.add(unit.IP);
         if (!hasSlept(unit.IP)) dispatch(lose(unit));
       },
     };
-    const open = () => link(events);
-    links.set(unit.IP, { unit, open, link: open() });
+    const followed: Followed = { unit, open: () => link(events) };
+    links.set(unit.IP, followed);
+    followed.link = followed.open();
   };
 
 /** Nobody has asked for that: where the managed unit isn't known to be, it waits for the user. */
@@ -194,7 +230,7 @@ const followLorvex =
       linkToLorvex(unit.IP, {
         onThere() {
           // Whoever has closed the question for the PIN isn't asked again for having been away.
-          if (!isMfdDetected(String(unit.SerialNumber), getState())) dispatch(showOurselves(unit));
+          if (!isMfdDetected(unit.SerialNumber, getState())) dispatch(showOurselves(unit));
           onThere();
         },
         onSilent() {
@@ -202,7 +238,8 @@ const followLorvex =
             return;
           }
           // The phone would stay without the internet on the Wi-Fi of a unit that is off.
-          if (isManaged(getState(), unit.SerialNumber)) dispatch(disconnectFromMfdIfConnected());
+          const isLost = isManaged(getState(), unit.SerialNumber) && !otherLinkOf(unit);
+          if (isLost) dispatch(disconnectFromMfdIfConnected());
           onGone();
         },
         onGone,
@@ -218,7 +255,9 @@ export const mayFollowLorvex = (state: RootState) =>
 export const onDiscoveredDevice =
   (unit: DetectedMfd): AppThunk =>
   (dispatch, getState) => {
-    dispatch(updatePairedDeviceState(unit));
+    // On cable and Wi-Fi at once it announces two addresses, each every second.
+    const IP = getDetectedMfdIp(unit.SerialNumber, getState()) ?? unit.IP;
+    dispatch(updatePairedDeviceState({ ...unit, IP }));
     if (unit.DeviceType === MulticastDiscoveryDeviceTypes.MFD) {
       dispatch(follow(unit, (events) => linkToChartplotter(unit.IP, events)));
     } else if (unit.DeviceType === MulticastDiscoveryDeviceTypes.LORVEX) {
