@@ -41,6 +41,9 @@ test('a text that is too long is refused, typed or pasted', async () => {
   write('x'.repeat(21));
   write('y'.repeat(25));
   expect(field().value).toBe('x'.repeat(20));
+  write('');
+  write('z'.repeat(25));
+  expect([field().value, canSave()]).toEqual(['', false]);
   write('Skerries');
   fireEvent.click(save());
   expect(onSave).toHaveBeenCalledExactlyOnceWith('Skerries');

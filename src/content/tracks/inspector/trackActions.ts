@@ -18,6 +18,7 @@ import { getLorvex } from '../tracksState';
 import { cancelDownload } from '../trip/tripDialogs';
 import {
   checkAndStartDownload,
+  isTripComing,
   MAX_ITEMS_REQUESTED_TO_CS,
   stopLorvexAndDeleteFiles,
 } from '../trip/tripDownload';
@@ -86,5 +87,5 @@ export const tripAction = (item: SelectedItem, state: RootState): ItemAction | u
   if (tripId === undefined || !selected || !isSameItem(item, selected)) {
     return undefined;
   }
-  return isComplete(state, tripId) ? deleteTrip : downloadTrip;
+  return isComplete(state, tripId) || isTripComing(state, tripId) ? deleteTrip : downloadTrip;
 };

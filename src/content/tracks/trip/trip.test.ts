@@ -1,12 +1,17 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { logoutSuccess } from '@/core/session/authActions';
 import { syncBackgroundDownloadTasks } from '@/core/transfers/downloader';
 import { downloadTaskRequest, downloadTaskSuccess } from '@/core/transfers/downloaderState';
 import { formatBytes } from '@/measures/readable/bytes';
+import { delay } from '@/measures/time';
 import { quoted } from '@/platform/database/database';
+import { tripAction } from '../inspector/trackActions';
 import type { Track } from '../track';
 import { getTracksSuccess, setLorvexStatus, setLorvexStructure } from '../tracksActions';
 import { withDatabase } from './tripDatabase';
@@ -141,6 +146,29 @@ it('leaves nothing of a trip to the next user, though it was just being stored',
   await signedOut;
   await expect(rows()).rejects.toThrow('no such table');
   expect(run.state.tracks.lorvex).toEqual({});
+});
+
+it('ends what is stopped while it still begins, and only that: the next start goes on', async () => {
+  const sent = () => run.sent.filter(({ address }) => address.includes('limit=')).length;
+  run.answer = async (request) => {
+    await delay(1000);
+    return cloud(request);
+  };
+  run.store.dispatch(selectItemSuccess(toSelectedItem({ ...track(), item_type: 'TRACK' })));
+  const offered = () => tripAction({ ...getSelectedItem(run.state) }, run.state)?.label;
+  const first = run.store.dispatch(startLorvexDownload(track(), 10_000));
+  expect(offered()).toBe('delete_additional_dataset');
+  await vi.advanceTimersByTimeAsync(500);
+  await run.store.dispatch(stopLorvexAndDeleteFiles(TRIP));
+  expect([offered(), run.state.tracks.loading]).toEqual(['download_additional_dataset', false]);
+  await vi.advanceTimersByTimeAsync(200);
+  const second = run.store.dispatch(startLorvexDownload(track(), 10_000));
+  await vi.advanceTimersByTimeAsync(500);
+  await first;
+  expect([run.state.tracks.loading, sent()]).toEqual([true, 0]);
+  await vi.advanceTimersByTimeAsync(2000);
+  await second;
+  expect([run.state.tracks.loading, sent(), run.phone.alerts]).toEqual([false, 1, []]);
 });
 
 it.each<[string, Partial<typeof answers>, object, (string | undefined)[]]>([

@@ -6,6 +6,7 @@ import { getUserQuarnData } from '@/core/rest/userTokens';
 import { getUserEmail } from '@/core/session/accountSelectors';
 import { handleSetQuarnToken } from '@/core/session/accountToken';
 import { rememberUser } from '@/core/session/rememberUser';
+import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { removeDownloadTaskAndDeleteFile, requestDownloadTask } from '@/core/transfers/downloader';
 import { t } from '@/i18n/texts';
@@ -87,10 +88,18 @@ const getEdges = async ({ deviceId, tripId }: TripData, isInternalUser: boolean)
 
 const nameOf = (error: unknown) => (error instanceof Error ? error.name : t('error'));
 
+/** The starts that are under way, by trip. Whoever stops one, or begins anew, takes its place: its answers come too late. */
+const starts = perRun(() => new Map<string, object>());
+
+/** Whether a trip is on its way, or about to be. One that has failed can be asked for again. */
+export const isTripComing = (state: RootState, tripId: string) =>
+  starts().has(tripId) || getTripTasks(state, tripId).some(({ error }) => !error);
+
 /** Everything of one trip goes: what was stored, and what is still on its way. */
 export const stopLorvexAndDeleteFiles =
   (tripId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    starts().delete(tripId);
     const tasks = getTripTasks(getState(), tripId);
     dispatch(unSetLorvexStructure(tripId));
     dispatch(unSetLorvexStatus(tripId));
@@ -114,34 +123,41 @@ export const startLorvexDownload =
       return;
     }
     const isSameUser = rememberUser(getState);
+    const start = {};
+    const isWanted = () => starts().get(tripId) === start && isSameUser();
     try {
-      if (!isPlainFileName(tripId) || !isTrusted(getState(), trip)) {
-        throw new Error(t('sync_failed_details'));
-      }
       if (getTripTasks(getState(), tripId).some(({ error }) => error)) {
         await dispatch(stopLorvexAndDeleteFiles(tripId));
       }
+      starts().set(tripId, start);
+      if (!isPlainFileName(tripId) || !isTrusted(getState(), trip)) {
+        throw new Error(t('sync_failed_details'));
+      }
       dispatch(showLorvexDownLoadSpinner());
       const structure = await getStructure(trip);
-      if (!isSameUser()) return;
+      if (!isWanted()) return;
       dispatch(setLorvexStructure(tripId, structure));
       const isInternalUser = internalUserEmailCheck(getUserEmail(getState()) ?? '');
-      const { start, finish } = await getEdges(trip, isInternalUser);
-      if (!isSameUser()) return;
-      const [from, to] = [start.toISOString(), finish.toISOString()];
+      const { start: from, finish: to } = await getEdges(trip, isInternalUser);
+      if (!isWanted()) return;
       dispatch(
         requestDownloadTask(taskIdOf(tripId, 0), {
-          url: buildGetLorvexDataUrl(lorvexUrl, from, to, rowsPerRequest),
+          url: buildGetLorvexDataUrl(lorvexUrl, from.toISOString(), to.toISOString(), rowsPerRequest),
           destination: `${partIdOf(tripId, 0)}.json`,
           description: t('downloading_additional_data_sets'),
           // Read only now: it may have been renewed meanwhile.
           authorization: getUserQuarnData(getState())?.quarnAccessToken,
         }),
       );
-      dispatch(hideLorvexDownLoadSpinner());
     } catch (error) {
-      dispatch(hideLorvexDownLoadSpinner());
-      genericError(nameOf(error), errorMessageOf(error) || t('sync_failed_details'));
+      if (isWanted()) {
+        genericError(nameOf(error), errorMessageOf(error) || t('sync_failed_details'));
+      }
+    } finally {
+      if (starts().get(tripId) === start) {
+        starts().delete(tripId);
+        dispatch(hideLorvexDownLoadSpinner());
+      }
     }
   };
 
