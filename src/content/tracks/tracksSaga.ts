@@ -9,6 +9,7 @@ import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { guarded, takeEvery, takeLatest } from '@/core/tasks/guarded';
+import { tellRequestFailure } from '@/ui/dialogs/notices';
 import { openExport, receiveExport } from './receivedExport';
 import { continueEarlierRecording, stopRecordingAndChangePace } from './recording/recordTrack';
 import type { TrackImage } from './track';
@@ -45,9 +46,13 @@ const isExportNotice =
 
 /** The notice that was pressed last decides what opens. The links of the others are kept all the same. */
 function* openPressedExport({ payload }: ExportNotice) {
-  const track = yield* call(() => store().dispatch(receiveExport(payload.trackId)));
-  if (track) {
-    store().dispatch(openExport(track));
+  try {
+    const track = yield* call(() => store().dispatch(receiveExport(payload.trackId)));
+    if (track) {
+      store().dispatch(openExport(track));
+    }
+  } catch (error) {
+    tellRequestFailure(error);
   }
 }
 
