@@ -34,6 +34,8 @@ interface Setup {
   isNewStorage: boolean;
   /** Of everybody who has signed in on this phone. */
   storedPacks: readonly OfflinePack[];
+  /** Some may be missing there. */
+  mayLackPacks: boolean;
   isInternetReachable: boolean;
   packsFolder: string;
 }

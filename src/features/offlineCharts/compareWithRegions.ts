@@ -1,7 +1,7 @@
 import type { Region } from '@/chart/engine/relayCalls';
 import { OfflinePackMode } from '@/chart/engine/telvarState';
 import { isClientId } from '@/core/ids';
-import { wktToBounds } from './areas';
+import { getDownloadedArea, wktToBounds } from './areas';
 import { adopt, type OfflinePack, transformMapToPack } from './offlinePack';
 
 /** Degrees. The engine may write the corners of a region with fewer digits. */
@@ -20,12 +20,37 @@ interface Stored {
   isNewStorage: boolean;
   /** Of everybody who has signed in on this phone. */
   storedPacks: readonly OfflinePack[];
+  /** Some may be missing there. */
+  mayLackPacks: boolean;
 }
+
+/** Areas that only the engine knows of. Whatever they lack is fetched, as after an interrupted download. */
+const adoptRegions = (regions: readonly Region[], userId: string, isNewStorage: boolean) =>
+  regions.flatMap(({ id, description, geometry }): OfflinePack[] => {
+    // The earlier storage knows its maps by their ids, can fetch nothing, and writes corners as 10.2,59,11,60.
+    const bounds = wktToBounds(isNewStorage ? geometry : geometry.replace(/([^,]+),([^,]+)/g, '$1 $2'));
+    if (!bounds) {
+      return [];
+    }
+    const pack = transformMapToPack({ title: description, bounds, createdAt: Date.now() }, userId);
+    return [
+      {
+        ...pack,
+        id,
+        name: isNewStorage ? description : id,
+        mode: isNewStorage ? OfflinePackMode.DOWNLOADING : OfflinePackMode.READY,
+        queued: false,
+        processing: isNewStorage,
+        telvarBounds: bounds,
+        telvarRealBounds: getDownloadedArea(bounds),
+      },
+    ];
+  });
 
 /** What the user has, after a look at what the engine has; and the regions that nobody needs. */
 export const compareWithRegions = (
   regions: readonly Region[],
-  { userId, isNewStorage, storedPacks }: Stored,
+  { userId, isNewStorage, storedPacks, mayLackPacks }: Stored,
 ) => {
   // A deletion that was interrupted is completed.
   const wanted = storedPacks.filter(({ mode }) => mode !== OfflinePackMode.DELETING);
@@ -52,5 +77,7 @@ export const compareWithRegions = (
     .map(compare)
     .map((pack) => (pack.queued ? { ...pack, mode: OfflinePackMode.QUEUED } : pack))
     .map(adopt(userId));
-  return { packs, strays };
+  return mayLackPacks
+    ? { packs: [...packs, ...adoptRegions(strays, userId, isNewStorage)], strays: [] }
+    : { packs, strays };
 };

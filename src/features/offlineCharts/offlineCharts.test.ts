@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { forceLogout } from '@/account/signOut';
+import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { Run } from '@/app/testing/run';
 import type { Bounds } from '@/chart/camera/viewport';
 import { getOfflinePackMode, OfflinePackMode, setExportChartsTo } from '@/chart/engine/telvarState';
@@ -255,6 +256,31 @@ describe('the next start', () => {
     await pass(10_000);
     expect(engine.regions.map(({ id }) => id)).toEqual([kept?.id, 'r9', packs()[1]?.id]);
     expect(run.state.offlineMaps.packs).toContainEqual(foreign);
+  });
+
+  it.each([
+    ['is damaged', (text = '') => text.slice(0, -9)],
+    ['has a damaged area', (text = '') => text.replace('"bounds":[[', '"bounds":[null,[')],
+  ])('takes the areas from the engine where the list of them %s', async (_what, damage) => {
+    await add(FJORD);
+    await add(SKERRIES);
+    await pass(10_000);
+    const areas = () => packs().map(({ id, title, bounds }) => ({ id, title, bounds }));
+    const before = areas();
+    const { entries } = run.phone.disk;
+    const key = `${PERSIST_STORE_FOLDER}/offlineMaps`;
+    entries.set(key, damage(entries.get(key)));
+    // Nobody signs in at first.
+    run = await run.killAndStart();
+    await restart(10_000);
+    expect(areas()).toEqual(expect.arrayContaining(before));
+    expect(lines()).toMatchObject([done, done]);
+    expect(engine.onBoard).toEqual(['Area 1', 'Area 2']);
+
+    engine.regions = engine.regions.map((region) => ({ ...region, id: `${region.id}x` }));
+    run.store.dispatch(setDownloadedPacks([], 'u1'));
+    await restart(10_000);
+    expect([packs(), engine.regions]).toEqual([[], []]);
   });
 
   it('brings no area back that was deleted right before the battery was empty', async () => {

@@ -17,6 +17,8 @@ type Version = string | number | null | undefined;
 interface OfflineMapsState {
   /** Of everybody who has signed in on this phone. */
   packs: readonly OfflinePack[];
+  /** The stored list could not be read, or not all of it: the engine may have areas that it lacks. */
+  mayLackPacks: boolean;
   mapVersion: string | null;
   /** Of the chart style that the areas were last compared with. */
   telvarMapVersion: Version;
@@ -30,6 +32,7 @@ interface OfflineMapsState {
 
 const initialState: OfflineMapsState = {
   packs: [],
+  mayLackPacks: false,
   mapVersion: null,
   telvarMapVersion: null,
   selectedOfflinePackId: null,
@@ -89,11 +92,18 @@ export const offlineMapsReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(restored, (state, { payload: { offlineMaps } }) => {
       const stored = laidOver(state, offlineMaps);
-      return { ...stored, packs: stored.packs.filter(isPack) };
+      const packs = isRecord(offlineMaps) ? offlineMaps.packs : undefined;
+      const isWhole = Array.isArray(packs) && packs.every(isPack);
+      return {
+        ...stored,
+        packs: stored.packs.filter(isPack),
+        mayLackPacks: stored.mayLackPacks || !isWhole,
+      };
     })
     .addCase(setDownloadedPacks, (state, { payload: { packs, userId } }) => ({
       ...state,
       packs: [...state.packs.filter((pack) => pack.userId !== userId), ...packs],
+      mayLackPacks: false,
     }))
     .addCase(selectOfflinePack, (state, { payload }) => ({
       ...state,
@@ -112,6 +122,7 @@ export const offlineMapsReducer = createReducer(initialState, (builder) => {
 
 const getOfflineMaps = (state: RootState) => state.offlineMaps;
 export const getAllDownloadedPacks = (state: RootState) => getOfflineMaps(state).packs;
+export const getMayLackPacks = (state: RootState) => getOfflineMaps(state).mayLackPacks;
 
 /** Those of earlier versions belong to whoever is signed in. */
 export const getDownloadedPacks = createSelector([getUserId, getAllDownloadedPacks], (userId, packs) =>

@@ -31,6 +31,7 @@ import {
   downloadPackSuccess,
   getAllDownloadedPacks,
   getIsDeviceRegistered,
+  getMayLackPacks,
   getSelectedOfflinePackId,
   selectOfflinePack,
   setDownloadedPacks,
@@ -141,6 +142,7 @@ export const initializeOfflinePacks =
         userId,
         isNewStorage,
         storedPacks: getAllDownloadedPacks(getState()),
+        mayLackPacks: getMayLackPacks(getState()),
         isInternetReachable: getIsInternetReachable(getState()),
         packsFolder,
       });
