@@ -16,6 +16,7 @@ import {
   downloadTaskRemove,
   downloadTaskRequest,
   downloadTaskSuccess,
+  downloadTaskWished,
   downloadWanted,
   getDownloaderTask,
   getDownloaderTasks,
@@ -100,7 +101,6 @@ const begin =
       headers: authorization ? { Authorization: `Bearer ${authorization}` } : undefined,
       // By its sum the same file is known, however often its download broke off.
       isLasting: options.sha1sum !== undefined,
-      isAutomatic: options.isAutomatic,
     };
     try {
       dispatch(follow(downloads().start(request)));
@@ -148,6 +148,14 @@ export const resumeDownloadTask =
   async (dispatch) => {
     (await heldBy(taskId))?.resume();
     dispatch(downloadTaskPaused(taskId, false));
+  };
+
+/** The user wants it now, whatever it costs. */
+export const wishForDownloadTask =
+  (taskId: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(downloadTaskWished(taskId));
+    await dispatch(resumeDownloadTask(taskId));
   };
 
 /** A whole file stays, and so does what has come of one whose download has failed: the next try may go on with it. */
@@ -222,10 +230,12 @@ export const syncBackgroundDownloadTasks = (): AppThunk<Promise<void>> => async 
   const tasks = getDownloaderTasks(getState());
   const heldFor = (id: string) => held.find((download) => download.id === id);
   // All at once: one may end while a file of another is being checked.
-  for (const { id, paused } of tasks) {
+  for (const { id, paused, isAutomatic } of tasks) {
     const download = heldFor(id);
     if (download) {
       dispatch(follow(download));
+      // Whoever has begun an automatic one says whether it may go on.
+      if (!paused && !isAutomatic) download.resume();
       const isPaused = download.state === 'PAUSED' || download.state === 'STOPPED';
       if (isPaused !== paused) dispatch(downloadTaskPaused(id, isPaused));
       if (download.state === 'DOWNLOADING') {

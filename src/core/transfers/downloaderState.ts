@@ -72,6 +72,11 @@ export const downloadTaskRemove = createAction(
 );
 export const downloadTaskRemoveAll = createAction(types.DOWNLOADER_REMOVE_ALL);
 
+/** What nobody had asked for, the user has by now. */
+export const downloadTaskWished = createAction('DOWNLOADER/WISHED', (taskId: string) => ({
+  payload: { taskId },
+}));
+
 /** Another task wants the same file. Whoever hears it may ask the user whether this one is to go. */
 export const downloadWanted = createAction('DOWNLOADER/WANTED_BY_ANOTHER', (taskId: string) => ({
   payload: { taskId },
@@ -114,6 +119,7 @@ export const downloaderReducer = createListReducer(initialState, (on) => {
   on(downloadTaskSuccess, (state, { payload: { taskId } }) => change(state, taskId, { percentage: 100 }));
   on(downloadTaskFailure, (state, { payload: { taskId, error } }) => change(state, taskId, { error }));
   on(downloadTaskPaused, (state, { payload: { taskId, paused } }) => change(state, taskId, { paused }));
+  on(downloadTaskWished, (state, { payload: { taskId } }) => change(state, taskId, { isAutomatic: false }));
   on(downloadTaskRemove, (state, { payload: { taskId } }) => {
     const first = state.tasks.find(({ id }) => id === taskId);
     return first ? { ...state, tasks: state.tasks.filter((task) => task !== first) } : state;

@@ -3,13 +3,14 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { disconnectFromWifi, getSSID } from '../network/joinWifi';
 import { cancelAddDeviceAndReset, getDeviceDetails, getNetworkSsid, reset } from '../registry/addingState';
 import { openOverMap } from '../registry/openDevice';
+import { needsUnits } from '../updates/transfer/needsUnits';
 
 /** Leaves the Wi-Fi of the unit that is being added, if the phone is there. It may have been on another one all the time. */
 const disconnectFromMfdNetworkIfConnected = async (state: RootState) => {
   // Without a code, the flow knows only which network it has scanned.
   const networks = [getDeviceDetails(state).ssid, getNetworkSsid(state)];
   const ssid = await getSSID();
-  if (ssid && networks.includes(ssid)) {
+  if (ssid && networks.includes(ssid) && !needsUnits(state)) {
     disconnectFromWifi({ ssid });
   }
 };

@@ -12,6 +12,7 @@ import type { TopologyEntry } from '../network/discovery/topology';
 import { disconnectFromWifi, getSSID } from '../network/joinWifi';
 import { networksOf } from '../network/knownNetworks';
 import { getAllMFDDevices } from '../registry/registrySelectors';
+import { needsUnits } from '../updates/transfer/needsUnits';
 import {
   createTarqFromMfds,
   createTaskID,
@@ -166,7 +167,7 @@ export const sendReport = told(
       }
       // The boat's network rarely leads to the internet.
       turnFromUnits();
-      if (networkSsid) disconnectFromWifi({ ssid: networkSsid });
+      if (networkSsid && !needsUnits(getState())) disconnectFromWifi({ ssid: networkSsid });
       await dispatch(prepareToSend(report));
       const prepared = getSystemReport(getState(), id);
       if (prepared) dispatch(uploadReport(prepared));

@@ -15,6 +15,7 @@ import { upsertDevice } from '../registry/deviceOperations';
 import { select } from '../registry/managedDeviceState';
 import { device } from '../registry/testing/deviceCloud';
 import { cancelUpdateAndDeleteFile } from './fetchUpdate';
+import { FirmwareUpdateStatus, getManagedDeviceUpdateStatus } from './managedDeviceUpdate';
 import { getProductsUpdateManifest } from './manifestState';
 import { prepareSoftwareUpdate } from './prepareUpdate';
 import {
@@ -141,10 +142,15 @@ it('fetches anew what broke off when the internet is back, but no file that has 
   expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
 });
 
-it.each([
-  ['nobody has asked for', false, 'waits for Wi-Fi'],
-  ['the user has begun', true, 'goes on'],
-])('after a start on mobile data, a download that %s %s', async (_who, isWished, _what) => {
+it.each<[string, boolean, () => unknown]>([
+  ['waits for Wi-Fi', false, () => setUp()],
+  [
+    'waits for its user, who may want it all the same',
+    false,
+    () => run.store.dispatch(prepareSoftwareUpdate()),
+  ],
+  ['goes on if its user has begun it', true, () => {}],
+])('after a start on mobile data, a download %s', async (_what, isWished, goOn) => {
   const never = new Promise<CloudAnswer>(() => {});
   run.answer = ({ address }) => (address.endsWith('.upd') ? never : manifest);
   if (isWished) run.store.dispatch(setScreenConfig({}));
@@ -157,11 +163,12 @@ it.each([
   setUp(true);
   await run.store.dispatch(syncBackgroundDownloadTasks());
   await settle();
-  const { briefcased, downloading } = SoftwareUpdateStatus;
-  expect(updates()).toEqual([[HELM, '2.1.0', isWished ? briefcased : downloading]]);
-  setUp();
+  run.store.dispatch(select(HELM));
+  const { Briefcased, OutDated } = FirmwareUpdateStatus;
+  expect(getManagedDeviceUpdateStatus(run.state)).toBe(isWished ? Briefcased : OutDated);
+  await goOn();
   await settle();
-  expect(updates()).toEqual([[HELM, '2.1.0', briefcased]]);
+  expect(getManagedDeviceUpdateStatus(run.state)).toBe(Briefcased);
 });
 
 it('fetches the file for the second device when the first one needs it no more', async () => {

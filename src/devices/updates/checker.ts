@@ -9,6 +9,7 @@ import {
   getIsSoftwareUpdatesAutoDownloadOnAllNet,
   getIsSoftwareUpdatesAutoDownloadOnCheapNet,
 } from '@/core/remoteFlags/remoteFlags';
+import { chooseConfigValues } from '@/core/remoteFlags/remoteFlagsState';
 import { perRun, store } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { takeEvery } from '@/core/tasks/guarded';
@@ -164,6 +165,9 @@ const MOST_WRONG_FILES = 3;
 
 /** Fetches what has broken off, as it does when the internet goes. */
 const fetchBroken = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (!getIsSoftwareUpdatesAutoCheckEnabled(getState())) {
+    return;
+  }
   for (const { device, update } of getNeedUpdatingDevicesInfo(getState())) {
     const state = getState();
     const id = getDeviceSerialNumber(device);
@@ -219,5 +223,7 @@ export function* productsUpdateSaga() {
     yield* call(() => store().dispatch(fetchBroken()));
   });
   // After a start, those that an earlier run has begun are paused.
-  yield* takeEvery([setConnection, downloadTaskPaused], () => store().dispatch(heedCost()));
+  yield* takeEvery([setConnection, downloadTaskPaused, chooseConfigValues], () =>
+    store().dispatch(heedCost()),
+  );
 }

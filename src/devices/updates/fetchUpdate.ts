@@ -1,5 +1,5 @@
 import type { AppThunk, RootState } from '@/core/store/types';
-import { discardDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
+import { discardDownloadTask, requestDownloadTask, wishForDownloadTask } from '@/core/transfers/downloader';
 import { type DownloadOptions, getDownloaderTask } from '@/core/transfers/downloaderState';
 import { platform } from '@/platform';
 import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../device/kinds';
@@ -90,6 +90,7 @@ export const fetchUpdate =
     const task = getDownloaderTask(getState(), id);
     const isSame = known?.version === version && known.sha1sum === sha1 && known.localUrl === localUrl;
     if (isSame && task && !task.error) {
+      if (!isAutomatic) await dispatch(wishForDownloadTask(id));
       return;
     }
     if (!isSame && (known || task)) await dispatch(cancelUpdateAndDeleteFile(id));

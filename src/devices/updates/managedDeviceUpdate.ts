@@ -46,6 +46,13 @@ export const getManagedDeviceUpdate = createSelector(
   (device, manifest) => (device && manifest ? getUpdateFor(device, manifest) : undefined),
 );
 
+const getDownload = (state: RootState) => {
+  const device = getManagedDevice(state);
+  return device && getDownloaderTasks(state).find(isOfDevice(getDeviceSerialNumber(device)));
+};
+/** It waits for Wi-Fi, unless its user wants it now. */
+const getIsDownloadWaiting = (state: RootState) => getDownload(state)?.paused;
+
 export const getManagedDeviceUpdateStatus = createSelector(
   [
     getManagedDevice,
@@ -53,8 +60,9 @@ export const getManagedDeviceUpdateStatus = createSelector(
     getSoftwareUpdates,
     getSoftwareUpdatesInstallVerifications,
     getIsForceUpdateEnabled,
+    getIsDownloadWaiting,
   ],
-  (device, offered, updates, verifications, isForced): FirmwareUpdateStatus | undefined => {
+  (device, offered, updates, verifications, isForced, isWaiting): FirmwareUpdateStatus | undefined => {
     if (!device) {
       return undefined;
     }
@@ -64,7 +72,7 @@ export const getManagedDeviceUpdateStatus = createSelector(
       return FirmwareUpdateStatus.VerifyingInstall;
     }
     if (update?.status) {
-      return SHOWN[update.status];
+      return isWaiting ? FirmwareUpdateStatus.OutDated : SHOWN[update.status];
     }
     const installed = device.device_software_version;
     const available = offered && versionOf(offered);
@@ -74,10 +82,6 @@ export const getManagedDeviceUpdateStatus = createSelector(
   },
 );
 
-const getDownload = (state: RootState) => {
-  const device = getManagedDevice(state);
-  return device && getDownloaderTasks(state).find(isOfDevice(getDeviceSerialNumber(device)));
-};
 export const getManagedMfdUpdateDownloadPercentage = (state: RootState) =>
   getDownload(state)?.percentage ?? 0;
 

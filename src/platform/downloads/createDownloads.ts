@@ -25,7 +25,7 @@ interface Surroundings {
 const LEAST_ROOM = 10_000_000;
 
 const KEY = 'downloads';
-interface Note extends Pick<DownloadRequest, 'url' | 'destination' | 'isLasting' | 'isAutomatic'> {
+interface Note extends Pick<DownloadRequest, 'url' | 'destination' | 'isLasting'> {
   /** Nobody goes on with it until it is wished for again. */
   hasFailed?: boolean;
 }
@@ -63,12 +63,12 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
   /** Where the phone refuses, the next one with this id does it. */
   const removePart = (id: string) => files.remove(partOf(id)).catch(() => {});
   /** Answers whether what an earlier one with this id has left is of the same file. */
-  const note = async ({ id, url, destination, headers, isLasting, isAutomatic }: DownloadRequest) => {
+  const note = async ({ id, url, destination, headers, isLasting }: DownloadRequest) => {
     let isSame = false;
     await changeUnfinished((unfinished) => {
       isSame = isLasting === true && unfinished[id]?.url === url;
       if (headers) delete unfinished[id];
-      else unfinished[id] = { url, destination, isLasting, isAutomatic };
+      else unfinished[id] = { url, destination, isLasting };
     });
     return isSame;
   };
@@ -191,11 +191,11 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
   };
 
   return {
-    start,
+    start: (request) => start(request),
     async existing() {
       const unfinished = await inTurn(readUnfinished);
       for (const [id, { hasFailed, ...request }] of Object.entries(unfinished)) {
-        if (!running.has(id) && !hasFailed) start({ id, ...request }, request.isAutomatic);
+        if (!running.has(id) && !hasFailed) start({ id, ...request }, true);
       }
       return [...running.values()];
     },

@@ -108,7 +108,7 @@ it('fetches nothing that was stopped while it began', async () => {
   expect([heard, server.asked]).toEqual([[], []]);
 });
 
-it('begins again after a restart, but never with a header, which is not kept', async () => {
+it('can go on after a restart, but never with a header, which is not kept', async () => {
   phone.platform.downloads.start(request);
   phone.platform.downloads.start({ ...request, id: 'secret', headers: { Authorization: 'Bearer abc' } });
   await phone.platform.downloads.existing();
@@ -117,7 +117,10 @@ it('begins again after a restart, but never with a header, which is not kept', a
   startPhone();
   const [download, ...others] = await phone.platform.downloads.existing();
   expect(others).toEqual([]);
-  expect(download).toMatchObject({ id: 'trip-7', state: 'DOWNLOADING', percent: 0 });
+  expect(download).toMatchObject({ id: 'trip-7', state: 'PAUSED', percent: 0 });
+  expect(server.asked).toEqual([]);
+  download?.resume();
+  await vi.waitFor(() => expect(server.asked).toHaveLength(1));
   await download?.stop();
   startPhone();
   expect(await phone.platform.downloads.existing()).toEqual([]);

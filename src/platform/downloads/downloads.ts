@@ -11,8 +11,6 @@ export interface DownloadRequest {
    * the same is asked for again. Whoever says so looks into the file once it is whole.
    */
   isLasting?: boolean;
-  /** Nobody has asked for it: after a restart it is there, but paused, until somebody resumes it. */
-  isAutomatic?: boolean;
 }
 
 export interface DownloadListener {
@@ -48,7 +46,7 @@ export interface Download {
  */
 export interface Downloads {
   start(request: DownloadRequest): Download;
-  /** Those that haven't ended, and those that an earlier run of the application left unfinished: they begin again. */
+  /** Those that haven't ended, and those that an earlier run of the application left unfinished: they are paused. */
   existing(): Promise<Download[]>;
   /** Ends a download, and removes what has come of it. One that has failed may have left something, too. */
   discard(id: string): Promise<void>;

@@ -83,7 +83,7 @@ it('adds the one motor that is near, though a chartplotter is managed, and notes
   expect(
     getAllDevices(run.state).find(({ device_type_id }) => device_type_id === 'quessa-trolling'),
   ).toMatchObject({
-    device_software_version: '1.2.3.456',
+    device_software_version: '1.2.3.4567-x',
     serial_number: 'D26',
     properties: { addressId: { android: 'bow', ios: '' }, peripherals: [{ index: 0 }, { index: 1 }] },
   });
@@ -111,10 +111,10 @@ it('brings a motor up to date without undoing what its user has changed on anoth
   manage(known);
   await settle(4000);
   const getMotor = () => getAllDevices(run.state)[0];
-  expect(getMotor()).toMatchObject({ device_name: 'Bow', device_software_version: '1.2.3.456' });
+  expect(getMotor()).toMatchObject({ device_name: 'Bow', device_software_version: '1.2.3.4567-x' });
   await act(() => run.store.dispatch(getDevices()));
   await settle(1000);
-  expect(getMotor()).toMatchObject({ device_name: 'Thruster', device_software_version: '1.2.3.456' });
+  expect(getMotor()).toMatchObject({ device_name: 'Thruster', device_software_version: '1.2.3.4567-x' });
 });
 
 it('asks whoever adds a first motor to let the phone look for it', async () => {
@@ -139,6 +139,20 @@ it('connects none of several, and says so', async () => {
   expect(getModalParams(run.state)).toMatchObject({
     priorityDescription: expect.stringContaining('multiple devices nearby'),
   });
+});
+
+it('says so when the motor refuses the connection', async () => {
+  const { motorBridge } = run.phone.platform;
+  const call = motorBridge!.call.bind(motorBridge);
+  vi.spyOn(motorBridge!, 'call').mockImplementation((order, ...values) =>
+    order === 'connect' ? Promise.reject(new Error('refused')) : call(order, ...values),
+  );
+  await open('PairingQuessaFirstScreen');
+  await pair();
+  expect([here(), getModalParams(run.state)]).toMatchObject([
+    'PairingQuessaSecondScreen',
+    { priorityDescription: expect.stringContaining('out of range') },
+  ]);
 });
 
 it("pairs this phone with the user's motor, which only another one's system knows, and connects it again", async () => {

@@ -21,7 +21,9 @@ const fetchFile = async (url: string, destination: string) => {
   const { downloads } = platform();
   const begun = (await downloads.existing()).find(({ id }) => id === destination);
   await new Promise<void>((onDone, onError) => {
-    (begun ?? downloads.start({ id: destination, url, destination })).listen({ onDone, onError });
+    const download = begun ?? downloads.start({ id: destination, url, destination });
+    download.listen({ onDone, onError });
+    download.resume();
   });
 };
 

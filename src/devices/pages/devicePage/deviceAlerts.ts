@@ -36,6 +36,7 @@ export const getSoftwareUpdateAlerts = (
   const onPress = opens('DeviceInfoScreen');
   switch (status) {
     case FirmwareUpdateStatus.OutDated:
+    case FirmwareUpdateStatus.DownloadingUpdateFailed:
       return [
         {
           key: 'new_software_update',

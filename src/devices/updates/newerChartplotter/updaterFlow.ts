@@ -10,6 +10,7 @@ import { DEVICE_MFD_PROPERTY_TYPE } from '../../device/vocabulary';
 import { disconnectFromWifi, isConnectedToWifi } from '../../network/joinWifi';
 import { cancelUpdateAndDeleteFile } from '../fetchUpdate';
 import { verifySoftwareUpdateInstalled } from '../installation';
+import { needsUnits } from '../transfer/needsUnits';
 import {
   getZorvikABUpdaterArg,
   getZorvikABUpdaterState,
@@ -51,7 +52,7 @@ export const updateFinish =
       .catch((error) => devLog('The list for the unit was kept', error));
     await dispatch(removeArchiveDownload());
     const arg = getZorvikABUpdaterArg(getState());
-    if (arg && exitMfdHotSpot) leaveHotspot(arg).catch(() => {});
+    if (arg && exitMfdHotSpot && !needsUnits(getState())) leaveHotspot(arg).catch(() => {});
     dispatch(zorvikUpdaterFinish());
   };
 

@@ -4,19 +4,16 @@ import { errorMessageOf } from '@/core/errorMessage';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { takeEvery } from '@/core/tasks/guarded';
-import { getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { fileSize } from '@/core/transfers/fileSize';
 import { delay } from '@/measures/time';
 import { platform } from '@/platform';
 import { TRANSFER_CANCELLED } from '@/platform/ftp/ftp';
-import { isAboard } from '@/platform/tcp/bytes';
 import { isSameSerialNumber } from '../../device/detectedUnit';
 import { mfdMonitorConnected } from '../../network/devicesMonitorState';
 import { connectToNetwork, disconnectFromWifi } from '../../network/joinWifi';
 import { getDeviceNetworkDetails } from '../../network/networkDetails';
 import {
   getConnectedDeviceForUpdate,
-  getSoftwareUpdates,
   type SoftwareUpdate,
   SoftwareUpdateStatus,
   setMfdFtpUrl,
@@ -24,6 +21,7 @@ import {
 } from '../softwareUpdates';
 import { fullPathToLocalFileUrl, getBasenameFromUrl } from '../updateFiles';
 import { cardIn, clearCard, clearCardSoon, entryAt, forgetBegun, noteBegun, serverAt } from './memoryCard';
+import { needsUnits } from './needsUnits';
 import { tellTransferFailure, tellTransferred } from './transferNotices';
 import {
   mfdUpdateUploadCancel,
@@ -137,15 +135,6 @@ export const startMfdUpdateUpload =
       dispatch(tellTransferFailure(errorMessageOf(error)));
     }
   };
-
-const BUSY: readonly (SoftwareUpdateStatus | undefined)[] = [
-  SoftwareUpdateStatus.processing,
-  SoftwareUpdateStatus.transferring,
-];
-/** Whether something goes to a unit, or comes from one. */
-const needsUnits = (state: RootState) =>
-  getSoftwareUpdates(state).some(({ status }) => BUSY.includes(status)) ||
-  getDownloaderTasks(state).some(({ url, percentage, error }) => isAboard(url) && percentage < 100 && !error);
 
 /**
  * Ends what is on its way to a unit. The phone then leaves its Wi-Fi, unless there is internet, as on the boat's, or another
