@@ -1,6 +1,6 @@
 import Color from 'color';
 import { DateTime } from 'luxon';
-import { useCallback, useEffect, useMemo } from 'react';
+import { useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getColor } from '@/chart/mapColors';
@@ -149,22 +149,23 @@ export const LorvexGraph = ({ track, typeIds, zoomEnabled = true }: Props) => {
   const clock = useMemo(() => reach && clockOf(zone, reach, withSeconds), [zone, reach, withSeconds]);
 
   const samples = samplesOf(track.speed_distribution);
-  const showOnChart = useCallback(
-    (time: number) => {
-      const { longitude, latitude } = sampleAt(samples, time) ?? {};
-      if (longitude !== undefined && latitude !== undefined) {
-        dispatch(setTrackMarkerPosition([longitude, latitude]));
-      }
-    },
-    [dispatch, samples],
-  );
-  // The cursor begins at the first measurement, and the chart shows no place of another graph.
-  useEffect(() => {
+  const showOnChart = (time: number) => {
+    const { longitude, latitude } = sampleAt(samples, time) ?? {};
+    if (longitude !== undefined && latitude !== undefined) {
+      dispatch(setTrackMarkerPosition([longitude, latitude]));
+    }
+  };
+  const begin = useEffectEvent(() => {
     if (reach) showOnChart(reach.from);
+  });
+  // The cursor begins at the first measurement, and the chart shows no place of another graph.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it begins anew with other measurements alone
+  useEffect(() => {
+    begin();
     return () => {
       dispatch(setTrackMarkerPosition(undefined));
     };
-  }, [dispatch, reach, showOnChart]);
+  }, [dispatch, reach]);
 
   if (!measured || !clock) {
     return <Loading />;

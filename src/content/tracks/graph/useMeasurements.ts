@@ -88,8 +88,11 @@ const readAll = async ({ read, labels }: Source, fields: readonly string[]) =>
     ),
   );
 
+const isSameTime = (one: TimeWindow | undefined, other: TimeWindow) =>
+  one?.from === other.from && one.to === other.to;
+
 /** The cursor, in the middle of the window, begins at the first measurement. */
-const beginningOf = ({ reach: { from, to } }: Source): TimeWindow => {
+const beginningOf = ({ from, to }: TimeWindow): TimeWindow => {
   const half = (to - from) / 2;
   return { from: from - half, to: from + half };
 };
@@ -100,10 +103,11 @@ const beginningOf = ({ reach: { from, to } }: Source): TimeWindow => {
  */
 export const useMeasurements = (track: Track, fields: readonly string[]) => {
   const source = useSource(track);
-  const [view, setView] = useState<{ source: Source; window: TimeWindow }>();
+  const [view, setView] = useState<{ reach: TimeWindow; window: TimeWindow }>();
   const [found, setFound] = useState<{ of: Source; series: ReadonlyMap<string, Series> }>();
-  if (source && view?.source !== source) {
-    setView({ source, window: beginningOf(source) });
+  // The cloud's answer to a new name brings the same measurements once more: the window stays where it is.
+  if (source && !isSameTime(view?.reach, source.reach)) {
+    setView({ reach: source.reach, window: beginningOf(source.reach) });
   }
   useEffect(() => {
     let isWanted = true;
@@ -118,14 +122,15 @@ export const useMeasurements = (track: Track, fields: readonly string[]) => {
     };
   }, [source, fields]);
 
-  if (!source || !view || found?.of !== source) {
+  if (!view || !found || !isSameTime(view.reach, found.of.reach)) {
     return undefined;
   }
+  const { reach, window } = view;
   return {
-    reach: source.reach,
-    labels: source.labels,
-    window: view.window,
+    reach,
+    labels: found.of.labels,
+    window,
     series: found.series,
-    show: (window: TimeWindow) => setView({ source, window }),
+    show: (next: TimeWindow) => setView({ reach, window: next }),
   };
 };

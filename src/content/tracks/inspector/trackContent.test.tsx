@@ -3,7 +3,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
-import { clearSelection, selectItemSuccess } from '@/chart/selection/selectionActions';
+import { clearSelection, renewSelectedItem, selectItemSuccess } from '@/chart/selection/selectionActions';
+import { passTime } from '@/design/testing/fingers';
 import CompareDataSets from '../compare/CompareDataSets';
 import { firstFieldsToCompare } from '../compare/comparedFields';
 import type { Track } from '../track';
@@ -93,6 +94,13 @@ describe('the content of a track', () => {
     expect(run.state.tracks.markerPosition).toEqual([10.6, 59]);
     for (let times = 0; times < 9; times += 1) press('+');
     await shown(() => expect(reading()).toMatch(/^\d\d:[03]0:00, 11.7 kts$/));
+
+    // The cloud's answer to a new name brings the same measurements again.
+    const renamed = { ...phoneTrack, name: 'Monday', speed_distribution: structuredClone(samples) };
+    act(() => void run.store.dispatch(renewSelectedItem(toSelectedItem(renamed))));
+    await passTime(100);
+    expect(reading()).toMatch(/^\d\d:[03]0:00, 11.7 kts$/);
+    expect(run.state.tracks.markerPosition).toEqual([10.6, 59]);
   });
 
   it('has the top speed of a long day where it was sailed, and names the days', async () => {
