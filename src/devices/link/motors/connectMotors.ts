@@ -257,12 +257,13 @@ export const connectFirstTime =
       if (chosen) bridge.disconnect([chosen]);
     };
 
-    return tryToConnect(({ hearing, end, fail, isOver }) => {
-      search().giveUp = () => {
+    return tryToConnect(({ hearing, end, isOver }) => {
+      const fail = (reason?: TextKey) => {
         if (isOver()) return;
         end({ result: false });
-        giveUp();
+        giveUp(reason);
       };
+      search().giveUp = fail;
       const isCandidate = ({ deviceId, deviceName }: MotorEvents['onDeviceListChanged'][number]) =>
         isDravelDevice(deviceName) &&
         !motorLinks().connected.includes(deviceId) &&
@@ -280,14 +281,12 @@ export const connectFirstTime =
           serialNumber !== undefined && isSameSerialNumber(serial_number, serialNumber);
         const motor = motors.find(localId ? ({ local_id }) => local_id === localId : isNear);
         if (!isHere() || (localId && !motor)) {
-          end({ result: false });
-          giveUp();
+          fail();
           return;
         }
         // The only one that is near needn't be the one that is meant, and would get its orders.
         if (motor && serialNumber && !isNear(motor) && (motor.serial_number || motors.some(isNear))) {
-          end({ result: false });
-          giveUp('pairing_guide.device_other_found_error_message');
+          fail('pairing_guide.device_other_found_error_message');
           return;
         }
         if (motor) dispatch(updateDevice(withOwnAddress(motor, phoneId, address)));
@@ -305,16 +304,15 @@ export const connectFirstTime =
       const choose = (found: MotorEvents['onDeviceListChanged']) => {
         const [first, second] = found.filter(isCandidate);
         if (second) {
-          end({ result: false });
-          giveUp('pairing_guide.device_multiple_found_error_message');
+          fail('pairing_guide.device_multiple_found_error_message');
         } else if (first && !chosen) {
           chosen = first.deviceId;
           hearing(onceConnected(first.deviceId, () => take(first.deviceId)));
-          bridge.connect([first.deviceId], fail);
+          bridge.connect([first.deviceId], () => fail());
         }
       };
 
       hearing(whenSettled('onDeviceListChanged', choose, (found) => found.some(isCandidate) && endScan()));
-      bridge.scan([], fail);
+      bridge.scan([], () => fail());
     }, giveUp);
   };
