@@ -14,6 +14,7 @@ import { getDevicesSuccess } from '../registry/deviceActions';
 import { upsertDevice } from '../registry/deviceOperations';
 import { select } from '../registry/managedDeviceState';
 import { device } from '../registry/testing/deviceCloud';
+import { clearOldOutOfDateInfos } from './checker';
 import { cancelUpdateAndDeleteFile } from './fetchUpdate';
 import { FirmwareUpdateStatus, getManagedDeviceUpdateStatus } from './managedDeviceUpdate';
 import { getProductsUpdateManifest } from './manifestState';
@@ -134,6 +135,9 @@ it('fetches anew what broke off when the internet is back, but no file that has 
   expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.downloadFailed]]);
   files = [200, 'a page of the harbor'];
   for (let time = 0; time < 5; time += 1) await reconnect();
+  expect(fetched()).toBe(4);
+  clearOldOutOfDateInfos();
+  await fetchManifest();
   expect(fetched()).toBe(4);
   files = [200, CONTENT];
   run.store.dispatch(select(HELM));

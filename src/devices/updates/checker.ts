@@ -98,6 +98,13 @@ const removeInstalledFiles = (): AppThunk<Promise<void>> => async (_dispatch, ge
   }
 };
 
+/** A file that has come wrong as often waits for its user, also after a restart. */
+const MOST_WRONG_FILES = 3;
+const isGivenUp = (state: RootState, { sha1 }: ManifestEntry) =>
+  getSoftwareUpdates(state).some(
+    ({ sha1sum, wrongFiles = 0 }) => sha1sum === sha1 && wrongFiles >= MOST_WRONG_FILES,
+  );
+
 /** Fetches new software for the user's devices, or tells that there is some. */
 const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   if (!getIsSoftwareUpdatesAutoCheckEnabled(getState()) || !getProductsUpdateManifest(getState())) {
@@ -123,7 +130,10 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
   const isComing = (url: string) => tasks.some((task) => task.url === url && !stale.includes(task));
   const lacking = outdated.filter(
     ({ device, update }, index) =>
-      !areCached[index] && !isComing(getHttpsUrl(update.File)) && !isWithUnit(state, device),
+      !areCached[index] &&
+      !isComing(getHttpsUrl(update.File)) &&
+      !isWithUnit(state, device) &&
+      !isGivenUp(state, update),
   );
   // Two devices of one model need one file.
   const due = lacking.filter(
@@ -160,9 +170,6 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
   }
 };
 
-/** A file that comes wrong as often isn't fetched again until the user wishes it. */
-const MOST_WRONG_FILES = 3;
-
 /** Fetches what has broken off, as it does when the internet goes. */
 const fetchBroken = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   if (!getIsSoftwareUpdatesAutoCheckEnabled(getState())) {
@@ -171,15 +178,14 @@ const fetchBroken = (): AppThunk<Promise<void>> => async (dispatch, getState) =>
   for (const { device, update } of getNeedUpdatingDevicesInfo(getState())) {
     const state = getState();
     const id = getDeviceSerialNumber(device);
-    const { status, wrongFiles = 0 } = getSoftwareUpdateById(state, id) ?? {};
     const url = getHttpsUrl(update.File);
     const isDue =
-      status === SoftwareUpdateStatus.downloadFailed &&
-      wrongFiles < MOST_WRONG_FILES &&
+      getSoftwareUpdateById(state, id)?.status === SoftwareUpdateStatus.downloadFailed &&
+      !isGivenUp(state, update) &&
       getIsInternetReachable(state) &&
       shouldAutoDownload(state) &&
       // One file is for all devices of a model.
-      !getDownloaderTasks(state).some((task) => task.url === url && task.id !== id);
+      !getDownloaderTasks(state).some((task) => task.url === url && !isSameSerialNumber(task.id, id));
     if (isDue && (await hasEnoughSpaceForUpdate(update)).result) {
       await dispatch(fetchUpdate(device, update, true)).catch((error) => devLog('No update came', error));
     }
