@@ -53,6 +53,6 @@ it('dates a change of a place that the track has already', async () => {
 it('says that a place could not be saved, and leaves the track alone', async () => {
   run.answer = () => [500, {}];
   expect(await run.store.dispatch(savePlaceAndUpdateTrack({ title: 'Reef' }, track))).toBeUndefined();
-  expect(run.phone.alerts.at(-1)?.message).toMatch(/^Cannot connect/);
+  expect(run.phone.alerts.at(-1)?.message).toMatch(/^Something went wrong/);
   expect(recorded()).toEqual(['old']);
 });

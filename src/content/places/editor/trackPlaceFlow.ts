@@ -14,7 +14,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
-import { noNetwork } from '@/ui/dialogs/notices';
+import { tellRequestFailure } from '@/ui/dialogs/notices';
 import { findStored, timeOfItemChange, withNews } from '../../items/itemLists';
 import { reset, setEditPlace } from '../editPlaceState';
 import type { Place } from '../place';
@@ -94,7 +94,7 @@ export const savePlaceAndUpdateTrack =
       return undefined;
     }
     if (!stored._id) {
-      noNetwork();
+      tellRequestFailure(stored);
       return undefined;
     }
     const recorded = track.recorded_places ?? [];

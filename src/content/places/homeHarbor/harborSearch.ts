@@ -4,7 +4,7 @@ import { setCamera } from '@/chart/camera/mapState';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import type { AppThunk } from '@/core/store/types';
-import { noNetwork } from '@/ui/dialogs/notices';
+import { tellRequestFailure } from '@/ui/dialogs/notices';
 import { getPublicPlacesNearby } from '../../publicPlaces/nearby/getPublicPlacesNearby';
 import { selectProcessedNearbyPublicPlaces } from '../../publicPlaces/nearby/nearbyState';
 import type { PublicPlaceFeature } from '../../publicPlaces/publicPlaceFeature';
@@ -23,29 +23,31 @@ const types: readonly unknown[] = HOME_HARBOR_TYPES;
 export const filterHarbors = (features: readonly PublicPlaceFeature[]) =>
   features.filter(({ properties }) => types.includes(properties.categoryId));
 
-/** Looks for harbors around the middle of the map. Without an answer the user goes on without them. */
-export const processAnyPublicPlacesNearby = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const coordinates = getCamera(getState()).center ?? getRawMapCameraCenter(getState());
-  try {
-    await dispatch(getPublicPlacesNearby({ coordinates, source: null, category: '' }, true));
-  } catch (error) {
-    noNetwork();
-    dispatch(actions.getApiCallFailure(error));
-  }
-};
+/** Looks for harbors around the middle of the map. Without an answer there are none, and the user goes on without them. */
+export const processAnyPublicPlacesNearby =
+  (): AppThunk<Promise<PublicPlaceFeature[]>> => async (dispatch, getState) => {
+    const coordinates = getCamera(getState()).center ?? getRawMapCameraCenter(getState());
+    try {
+      await dispatch(getPublicPlacesNearby({ coordinates, source: null, category: '' }, true));
+      return filterHarbors(selectProcessedNearbyPublicPlaces(getState()));
+    } catch (error) {
+      tellRequestFailure(error instanceof Error ? (error.cause ?? error) : error);
+      dispatch(actions.getApiCallFailure(error));
+      return [];
+    }
+  };
 
 /** The marker stands on the harbor: offers what is there, or a new one. */
 export const startHomeHarborSetupFlow = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   dispatch(actions.getApiCallRequest());
   dispatch(setCamera({ ...getCamera(getState()), userInitiated: true }));
-  await dispatch(processAnyPublicPlacesNearby());
+  const harbors = await dispatch(processAnyPublicPlacesNearby());
   if (getMapOverlayRootMode(getState()) !== ROOT_MODE.SET_HOME_HARBOR) {
     // The next attempt begins anew.
     return;
   }
   dispatch(actions.getApiCallSuccess());
   dispatch(actions.setActiveStep(1));
-  const harbors = filterHarbors(selectProcessedNearbyPublicPlaces(getState()));
   dispatch(harbors.length ? actions.setHarborsNearby(harbors) : actions.createNewHarbor());
   dispatch(actions.analyticEventHomeHarborSet());
 };

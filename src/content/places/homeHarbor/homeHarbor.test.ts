@@ -16,9 +16,11 @@ import { goBackAndSelectSetHomeHarbor } from './openHomeHarbor';
 import { finalizeSetHomeHarborFlow } from './saveHomeHarbor';
 import {
   clearHomeHarborStateAndGoBack,
+  resetToStart,
   setCategoryAndGoToNameOfHarbor,
   setHarborAndGoToConfirm,
   setHomeHarborNameAndGoToConfirm,
+  switchToTypeOfHarbor,
 } from './setupSteps';
 
 const marina = { _id: 'm', name: 'Marina', category_id: 'Marina', published: true };
@@ -81,12 +83,32 @@ it('publishes a new harbor once, and bins the place only when it has become the 
   run.store.dispatch(setHomeHarborNameAndGoToConfirm('Jetty'));
   refusal = 500;
   await save();
-  expect(run.phone.alerts.at(-1)?.message).toMatch(/^Cannot connect/);
+  expect(run.phone.alerts.at(-1)?.message).toMatch(/^Something went wrong/);
   expect(run.state.places.places).toEqual([{ _id: 'own', flags: 1 }]);
   refusal = undefined;
   await Promise.all([save(), save()]);
   expect(sent()).toEqual(['POST public/places', 'PUT user/home_harbour', 'PUT user/home_harbour']);
   expect(run.state.places.places).toMatchObject([{ _id: 'own', deleted: true }]);
+});
+
+it.each([
+  ['refuses', /^Something went wrong/, (): CloudAnswer => [500, {}]],
+  ["doesn't answer", /^Cannot connect/, () => Promise.reject(new TypeError('Network request failed'))],
+])('offers no harbors of the last search when the cloud %s', async (_what, told, fail) => {
+  await run.store.dispatch(startHomeHarborSetupFlow());
+  run.store.dispatch(setHarborAndGoToConfirm(run.state.homeHarbor.harbors[0]!));
+  run.answer = fail;
+  run.store.dispatch(resetToStart());
+  await run.store.dispatch(startHomeHarborSetupFlow());
+  expect(run.phone.alerts.at(-1)?.message).toMatch(told);
+  expect(run.state.homeHarbor).toMatchObject({ harbors: [], isNewHarbor: true, activeStep: 1 });
+});
+
+it('asks anew for all of a new harbor that is added after another one was picked', async () => {
+  await run.store.dispatch(startHomeHarborSetupFlow());
+  run.store.dispatch(setHarborAndGoToConfirm(run.state.homeHarbor.harbors[0]!));
+  run.store.dispatch(switchToTypeOfHarbor());
+  expect(getIsHomeHarborStepsCompleted(run.state)).toBe(false);
 });
 
 it('keeps a place whose editor was left before it became the home', async () => {

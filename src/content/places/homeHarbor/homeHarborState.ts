@@ -93,7 +93,7 @@ const initialState: HomeHarborState = {
 export const homeHarborReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(setActiveStep, (state, { payload }) => ({ ...state, ...payload }))
-    .addCase(createNewHarbor, (state) => ({ ...state, isNewHarbor: true, harbors: [] }))
+    .addCase(createNewHarbor, (state) => ({ ...state, isNewHarbor: true, harbors: [], homeHarbor: {} }))
     .addCase(setHomeHarborCategory, (state, { payload }) => ({
       ...state,
       homeHarbor: { category: payload.category_id },

@@ -7,7 +7,7 @@ import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { errorMessageOf } from '@/core/errorMessage';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
-import { noNetwork } from '@/ui/dialogs/notices';
+import { tellRequestFailure } from '@/ui/dialogs/notices';
 import type { PublicPlaceBody } from '../../publicPlaces/contributedPlace';
 import { callCreatePublicPlace } from '../../publicPlaces/publicPlaceRequests';
 import { reset } from '../editPlaceState';
@@ -95,7 +95,7 @@ export const finalizeSetHomeHarborFlow = (): AppThunk<Promise<void>> => async (d
     const id = getIsNewHarbor(getState()) || !picked ? await createHarbor(getState()) : picked;
     hasWaited = await dispatch(setHomeHarborCall(id));
   } catch (error) {
-    noNetwork();
+    tellRequestFailure(error);
     dispatch(getApiCallFailure(errorMessageOf(error)));
     return;
   }

@@ -50,7 +50,7 @@ const useSections = () => {
     const known = new Set(ofTrack.map(({ _id }) => _id));
     const others = all.filter(({ _id }) => !known.has(_id));
     return [
-      { title: t('places_of_track'), data: ofTrack },
+      { title: t('places_of_track'), data: ofTrack.filter(({ deleted }) => !deleted) },
       { title: t('places_of_other_times'), data: others },
     ].filter(({ data }) => data.length > 0);
   }, [ofTrack, all]);
