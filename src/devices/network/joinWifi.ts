@@ -109,9 +109,11 @@ export const connectToNetwork = async (network: NetworkDetails, signal?: AbortSi
       }
       const current = await getWifiAPDetails().catch(() => undefined);
       if (current?.ssid === network.ssid) {
-        // Such a network rarely has internet: Android would look for the unit elsewhere.
-        leadOverWifi(true);
-        end(() => resolve(CONNECTION_SUCCESS));
+        end(() => {
+          // Such a network rarely has internet: Android would look for the unit elsewhere.
+          leadOverWifi(true);
+          resolve(CONNECTION_SUCCESS);
+        });
       } else if (isLast) {
         fail();
       }
@@ -144,6 +146,9 @@ export const reachNetwork = async (network: NetworkDetails, signal: AbortSignal)
   } catch (error) {
     if (errorMessageOf(error) !== CONNECTION_FAILED || !(await isOnNamelessWifi())) {
       throw error;
+    }
+    if (signal.aborted) {
+      throw cancelled();
     }
     leadOverWifi(true);
     return CONNECTION_SUCCESS;
