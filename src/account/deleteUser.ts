@@ -21,10 +21,9 @@ const failureNotice = () =>
     extraButtons: [{ type: ButtonType.CLOSE, buttonText: t('ok') }],
   });
 
-const withdrawConsents = async () => {
-  await updateMarketingExponea(false);
-  await updateBoaterFeedbackExponea(false);
-};
+/** One that fails keeps the other from nothing. */
+const withdrawConsents = () =>
+  Promise.allSettled([updateMarketingExponea(false), updateBoaterFeedbackExponea(false)]);
 
 /** Deletes the account, and with it all that a sign-out takes. When the service refuses, everything stays. */
 export const deleteUser =
@@ -52,7 +51,7 @@ export const deleteUser =
     dispatch(purgeWRnT());
     if (withConsents) {
       // The account is gone: nothing may keep its user signed in now.
-      await withdrawConsents().catch(() => {});
+      await withdrawConsents();
     }
     await dispatch(forceLogout());
   };

@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { getUserConsentData } from '@/core/session/accountSelectors';
-import { loginSuccess, setUserCountry } from '@/core/session/authActions';
+import { loginSuccess, logoutSuccess, setUserCountry } from '@/core/session/authActions';
+import type { User } from '@/core/session/user';
 import type { UserConsentData } from '@/core/settings/userSettings';
 import { IDA } from '../testing/account';
 import { initExponea } from './marketingConsent';
-import { updateComplementaryLibraries, updateConsentData } from './updateConsentData';
+import { updateConsentData } from './updateConsentData';
 
 let run: Run;
 beforeEach(async () => {
@@ -21,16 +22,14 @@ const recorded = () =>
   marketing().track.mock.calls.map(([, { category, action }]) => `${category} ${action}`);
 const identified = () => vi.mocked(run.phone.platform.telemetry.firebase.setUserId).mock.lastCall?.[0];
 
+const REFUSED: UserConsentData = {
+  hasAcceptedPrivacyPolicy: true,
+  hasAnalyticsConsent: false,
+  hasMarketingConsent: false,
+  hasBoaterFeedbackConsent: false,
+};
 const choose = async (choice: Partial<UserConsentData>) => {
-  run.store.dispatch(
-    updateConsentData({
-      hasAcceptedPrivacyPolicy: true,
-      hasAnalyticsConsent: false,
-      hasMarketingConsent: false,
-      hasBoaterFeedbackConsent: false,
-      ...choice,
-    }),
-  );
+  run.store.dispatch(updateConsentData({ ...REFUSED, ...choice }));
   await vi.advanceTimersByTimeAsync(0);
 };
 
@@ -72,12 +71,25 @@ it('says who agreed to what, where and in which words', async () => {
   ]);
 });
 
-it('stops at the first failure, and keeps the choice', async () => {
-  marketing().track.mockRejectedValueOnce(new Error('No answer came in time'));
+it('tells the marketing platform later what it could not hear, the newest choice alone, and of nobody else', async () => {
+  const fails = () => marketing().track.mockRejectedValue(new Error('No answer came in time'));
+  fails();
   await choose({ hasMarketingConsent: true });
-  expect(recorded()).toEqual(['personalised_marketing accept']);
+  expect(recorded()).toEqual(['personalised_marketing accept', 'boater_feedback_panel reject']);
   expect(getUserConsentData(run.state)?.hasMarketingConsent).toBe(true);
-  expect(await updateComplementaryLibraries({ hasMarketingConsent: false })).toBe(false);
+  await choose({});
+  run.store.dispatch(logoutSuccess(undefined));
+
+  run = await run.restart();
+  const connect = async (user: User) => {
+    run.store.dispatch(loginSuccess(user));
+    run.phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1000);
+  };
+  await connect({ ...IDA, _id: 'u2', email: 'ola@example.com' });
+  expect(recorded()).toEqual([]);
+  await connect({ ...IDA, user_settings: { userConsentData: REFUSED } });
+  expect(recorded()).toEqual(['personalised_marketing reject', 'boater_feedback_panel reject']);
 });
 
 it('sets the platform up once it can, and then names the customer', async () => {

@@ -1,24 +1,18 @@
-import { getUserConsentData } from '@/core/session/accountSelectors';
+import { getUserConsentData, getUserId } from '@/core/session/accountSelectors';
 import { updateUserConsentData } from '@/core/session/authActions';
 import type { UserConsentData } from '@/core/settings/userSettings';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { forgetAnalyticsUser, onSuccessfulAuthenticationAnalyticsDispatch } from '@/core/telemetry/identity';
-import { updateBoaterFeedbackExponea, updateMarketingExponea } from './marketingConsent';
+import { consentChosen, RECORDED_CONSENTS, recordConsents } from './waitingConsents';
 
 type ConsentRecord = Partial<UserConsentData>;
 
-/** What a changed field switches, in the order in which changes are applied. */
-const SWITCHES: [keyof UserConsentData, (isAllowed: boolean) => unknown][] = [
-  [
-    'hasAnalyticsConsent',
-    (isAllowed) => (isAllowed ? onSuccessfulAuthenticationAnalyticsDispatch() : forgetAnalyticsUser()),
-  ],
-  ['hasMarketingConsent', updateMarketingExponea],
-  ['hasBoaterFeedbackConsent', updateBoaterFeedbackExponea],
-];
-
-/** Applies what has changed, and says whether all of it was. The first failure ends it. */
+/**
+ * Applies what has changed, and says whether all of it was. The marketing platform hears later of what it can't hear
+ * now: nobody's withdrawal is lost.
+ */
 export const updateComplementaryLibraries = async (
   consent?: ConsentRecord,
   previous?: ConsentRecord,
@@ -26,17 +20,24 @@ export const updateComplementaryLibraries = async (
   if (!consent || !previous) {
     return false;
   }
-  try {
-    for (const [field, apply] of SWITCHES) {
-      const isAllowed = consent[field];
-      if (isAllowed !== undefined && isAllowed !== previous[field]) {
-        await apply(isAllowed);
-      }
-    }
-    return true;
-  } catch {
-    return false;
+  const { dispatch, getState } = store();
+  const isChanged = (field: keyof UserConsentData) =>
+    consent[field] !== undefined && consent[field] !== previous[field];
+  const userId = getUserId(getState()) ?? '';
+  for (const field of RECORDED_CONSENTS.filter(isChanged)) {
+    dispatch(consentChosen(userId, field));
   }
+  let isApplied = true;
+  if (isChanged('hasAnalyticsConsent')) {
+    const apply = consent.hasAnalyticsConsent
+      ? onSuccessfulAuthenticationAnalyticsDispatch
+      : forgetAnalyticsUser;
+    isApplied = await Promise.resolve(apply()).then(
+      () => true,
+      () => false,
+    );
+  }
+  return (await dispatch(recordConsents())) && isApplied;
 };
 
 /** Keeps the user's choices with the account, and follows them at once. */

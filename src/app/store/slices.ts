@@ -1,3 +1,4 @@
+import { waitingConsentsReducer } from '@/account/consent/waitingConsents';
 import { mapReducer } from '@/chart/camera/mapState';
 import { telvarChartSettingsReducer } from '@/chart/chartSettings/chartSettingsState';
 import { searchByCoordinatesReducer } from '@/chart/coordinateSearch/searchByCoordinatesState';
@@ -170,6 +171,7 @@ export const rootReducerMap = {
   userTokens: userTokensReducer,
   unitItems: unitItemsReducer,
   unitMemory: unitMemoryReducer,
+  waitingConsents: waitingConsentsReducer,
   waypointsRoutesAndTracksSyncState: syncReducer,
   weather: weatherReducer,
   weatherOverlay: weatherOverlayReducer,

@@ -1,4 +1,5 @@
 import { all, call } from 'typed-redux-saga';
+import { waitingConsentsSaga } from '@/account/consent/waitingConsents';
 import { accountTokensSaga } from '@/account/session/accountTokenRefresh';
 import { sessionStartedSaga } from '@/account/session/sessionStarted';
 import { mapSaga } from '@/chart/camera/mapTask';
@@ -46,6 +47,7 @@ import { popupSaga } from '@/ui/popups/popupSaga';
 const FEATURE_TASKS = {
   sessionStartedSaga,
   accountTokensSaga,
+  waitingConsentsSaga,
   planningAnalytics,
   popupSaga,
   modalsWorker,

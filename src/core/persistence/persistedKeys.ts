@@ -38,5 +38,6 @@ export const PERSISTED_KEYS = [
   'navilyPublicPlaces',
   'unitItems',
   'unitMemory',
+  'waitingConsents',
 ] as const;
 export type PersistedKey = (typeof PERSISTED_KEYS)[number];
