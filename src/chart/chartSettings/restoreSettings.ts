@@ -1,6 +1,5 @@
 import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import type { RootState } from '@/core/store/types';
-import { retryTimeoutGenerator } from '@/core/tasks/taskUtils';
 import { spokenLanguage } from '@/i18n/texts';
 import { MapStyleType, setOptions } from '../camera/mapState';
 import { getChartSettings, getChartSettingsCategories, updateChartSettings } from '../engine/mapManager';
@@ -84,16 +83,20 @@ function* bringCategories(language: string) {
   yield* put(setTelvarChartSettingsCategories(skipDefaultHiddenCategories(categories ?? {})));
 }
 
+/** Milliseconds before each try. What the engine refuses the last time waits for its next start. */
+const PAUSES = [0, 1000, 5000, 15_000, 60_000, 300_000];
+
 /** The engine may refuse what it takes a moment later. Until then the chart would lack the user's colors. */
 function* insistOn(step: (language: string) => Generator, language: string) {
-  const pauses = retryTimeoutGenerator();
-  while (true) {
+  for (const pause of PAUSES) {
     try {
+      if (pause > 0) {
+        yield* delay(pause);
+      }
       yield* call(step, language);
       return;
     } catch (error) {
-      logError('The chart settings are tried again', error);
-      yield* delay(pauses.next().value);
+      logError('The chart settings have to wait', error);
     }
   }
 }
