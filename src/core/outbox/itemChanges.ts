@@ -235,12 +235,15 @@ const joinedDownload = (before: RootState, after: RootState, kind: ItemListKind)
 /** What waits is laid over items that the cloud had already. */
 const joinedItems = (state: RootState, name: string, copies: readonly Item[]): RootState => {
   const kind = itemLists().find((list) => list.name === name);
+  if (!kind) {
+    return state;
+  }
   const ours = byKey(itemsIn(state, name));
-  const cloud = [...byKey(copies)].map(([key, copy]): [string, Item | null] => [
+  const cloud = [...byKey(copies)].map(([key, copy]): [string, Item] => [
     key,
-    kind?.fromCloud(copy, ours.get(key) ?? null) ?? copy,
+    kind.fromCloud(copy, ours.get(key) ?? null),
   ]);
-  return kind ? rebuilt(state, kind, new Map(cloud)) : state;
+  return rebuilt(state, kind, new Map(cloud));
 };
 
 /** Entries that left without an answer take what they knew along. */

@@ -104,7 +104,7 @@ describe('the outbox', () => {
 
     application.store.dispatch(saveUserTokens({ token: 'secret-token-2' }));
     phone.setOnline(true);
-    await vi.runAllTimersAsync();
+    await vi.advanceTimersByTimeAsync(HOUR);
     expect(sent).toHaveLength(1);
     expect(bodies()[0]).toMatchObject({ client_id: 'LOCAL-a', title: 'Skerry light' });
     expect(bodies()[0]).not.toHaveProperty('_id');

@@ -86,14 +86,15 @@ const isOutdated =
   (change: QueuedChange, answer: unknown): AppThunk<boolean> =>
   (dispatch, getState) => {
     const { edits = {}, offline } = change.meta;
-    const copies = [answer].flat().filter(isItem);
+    const answered = [answer].flat();
+    const copies = answered.filter(isItem);
     const keys = new Set(copies.map(keyOf));
     const name = Object.keys(edits).find((list) => edits[list]?.some(({ key }) => keys.has(key)));
     if (offline.effect.opts.method !== 'POST' || !name) {
       return false;
     }
     dispatch(itemsFound({ name, copies }));
-    return copies.length === 1 && hasNews(getState(), ofNow(getState(), change));
+    return answered.length === 1 && hasNews(getState(), ofNow(getState(), change));
   };
 
 /** `wasSentBefore`: the cloud may have taken the change already, in an earlier version. */
