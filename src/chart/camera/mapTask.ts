@@ -11,7 +11,12 @@ import { takeLatest } from '@/core/tasks/guarded';
 import { isRecord } from '@/platform/isRecord';
 import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
 import { selectItemAndResetBottomSheet } from '../modes/overlayActions';
-import { getMapOverlayRootMode, popMapOverlayRootMode, setMapOverlayRootMode } from '../modes/overlayState';
+import {
+  getMapOverlayRootMode,
+  popMapOverlayRootMode,
+  setMapOverlayRootMode,
+  setMapOverlaySelectorVisible,
+} from '../modes/overlayState';
 import { INSPECTOR_MODES, ROOT_MODE } from '../modes/rootModes';
 import { getChartItems } from '../selection/knownItems';
 import {
@@ -35,6 +40,7 @@ export const NEWS_OF_POSITION = [
 const GOES_ON = [
   setMapOverlayRootMode.match,
   popMapOverlayRootMode.match,
+  setMapOverlaySelectorVisible.match,
   selectItemRequest.match,
   selectItemSuccess.match,
   clearSelection.match,
