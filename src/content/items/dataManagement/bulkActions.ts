@@ -16,7 +16,7 @@ import { type TextKey, t } from '@/i18n/texts';
 import { setShowSnackbar } from '@/ui/popups/popupsState';
 import { PLACES } from '../../places/placeOperations';
 import { deletePlacesSuccess, getPlacesArray } from '../../places/placesState';
-import { isBookmarkOf } from '../../publicPlaces/bookmarks/bookmark';
+import { type Bookmarkable, bookmarkIdOf, isBookmarkOf } from '../../publicPlaces/bookmarks/bookmark';
 import { deleteBookmarks, restoreBookmarks } from '../../publicPlaces/bookmarks/changeBookmarks';
 import { ROUTES } from '../../routes/routeOperations';
 import { ROUTES_ACTION_TYPES } from '../../routes/routesState';
@@ -100,8 +100,9 @@ const saved: Ways = {
 const bookmarks: Ways = {
   isBinned:
     ({ bookmarks: { bookmarks: all } }) =>
-    (item) =>
-      all.find(isBookmarkOf(item))?.deleted === true,
+    (item: Bookmarkable) =>
+      (all.find((bookmark) => bookmarkIdOf(bookmark) === item.bookmark_id) ?? all.find(isBookmarkOf(item)))
+        ?.deleted === true,
   remove: deleteBookmarks,
   restore: restoreBookmarks,
 };
