@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 import { FullInspectorContentSection, InspectorListItem } from '@/chart/inspector/contentParts';
+import { localGuid } from '@/core/ids';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -96,7 +97,8 @@ export const TracksPlaceMenu = () => {
   const edit = {
     title: t('edit'),
     iconName: GorlinIcons.Edit,
-    onPress: () => dispatch(setEditPlace({ fromTrack: { mode: TrackPlaceMode.New } })),
+    // It becomes a new place where another device deletes it meanwhile.
+    onPress: () => dispatch(setEditPlace({ fromTrack: { mode: TrackPlaceMode.New, clientId: localGuid() } })),
   };
   const detach = {
     title: t('delete_from_track'),
