@@ -6,6 +6,7 @@ import { startRecordingTrack } from '@/content/tracks/recording/recordTrack';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { persistence } from '@/core/persistence/holder';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
+import { getDeviceDetails, setDetails } from '@/devices/registry/addingState';
 import {
   EnableLocalNotifications,
   FCMPermissionGranted,
@@ -31,6 +32,7 @@ beforeEach(async () => {
   run.store.dispatch(FCMPermissionGranted());
   run.store.dispatch(FCMSetToken('this-phone'));
   run.store.dispatch(EnableLocalNotifications(true));
+  run.store.dispatch(setDetails({ ssid: 'Helm-21', passphrase: 'starboard' }));
   await settled();
   run.answer = () => [200, {}];
   run.sent.length = 0;
@@ -44,6 +46,7 @@ const expectNothingLeft = async () => {
   expect(run.state.offline.outbox).toEqual([]);
   expect(run.state.userTokens.token).toBeUndefined();
   expect(run.phone.disk.secrets.size).toBe(0);
+  expect(getDeviceDetails(run.state)).toEqual({});
   expect([...run.phone.disk.entries.values()].join()).not.toMatch(/Skerry|ida@example/);
 };
 

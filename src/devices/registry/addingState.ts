@@ -1,4 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
+import { logoutSuccess } from '@/core/session/authActions';
 import type { AppThunk, RootState } from '@/core/store/types';
 import type { DetectedMfd } from '../device/detectedUnit';
 
@@ -127,6 +128,7 @@ export const addConnectedDeviceReducer = createReducer(initialState, (builder) =
     .addCase(addDeviceFailure, (state, { payload }) => ({ ...state, ...payload, inProgress: false }))
     .addCase(cancel, (state, { payload }) => ({ ...state, ...payload, cancelled: true }))
     .addCase(reset, () => initialState)
+    .addCase(logoutSuccess, () => initialState)
     .addCase(setNetworkDetails, (state, { payload: { ssid, passphrase } }) => ({
       ...state,
       networkSsid: ssid,

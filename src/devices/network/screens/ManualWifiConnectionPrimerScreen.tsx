@@ -37,10 +37,11 @@ export const ManualWifiConnectionPrimerScreen = ({
   unreachableText = 'mfd_cannot_be_reached_on_network',
 }: Props) => {
   const [step, setStep] = useState<Step>('instructions');
-  const newest = useRef({});
+  /** Nothing once the screen has closed. */
+  const newest = useRef<object | undefined>({});
   useEffect(
     () => () => {
-      newest.current = {};
+      newest.current = undefined;
     },
     [],
   );
@@ -62,6 +63,7 @@ export const ManualWifiConnectionPrimerScreen = ({
     setStep('checking');
     const next = await lookAround();
     if (newest.current === own) setStep(next);
+    else if (!newest.current) leadOverWifi(false);
   };
   useReturn(() => {
     if (step !== 'connected') check();
