@@ -3,6 +3,7 @@ import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
+import { delay } from '@/measures/time';
 import { getAcceptedSharesSuccess } from '../items/shares/sharesActions';
 import { getBookmarksSuccess } from '../publicPlaces/bookmarks/bookmarksState';
 import { getRoutesSuccess } from '../routes/routesState';
@@ -182,9 +183,15 @@ it.each([
   run.store.dispatch(selectItemSuccess(place));
   run.store.dispatch(deletePlacePhoto('1'));
   expect(places()[0]?.images).toEqual([{ id: '2' }]);
-  run.answer = () => [status, {}];
+  run.answer = async ({ method }) => {
+    if (method === 'GET') return [200, [place]];
+    await delay(1000);
+    return [status, {}];
+  };
   run.phone.setOnline(true);
-  await settle();
+  await run.store.dispatch(downloadPlaces());
+  expect(places()[0]?.images).toEqual([{ id: '2' }]);
+  await vi.advanceTimersByTimeAsync(2000);
   expect(sent()).toEqual(['DELETE v2/places/p/images/1']);
   expect(places()[0]?.images?.map(({ id }) => id)).toEqual(left);
 });

@@ -8,6 +8,7 @@ import { fetchOptsWithToken } from '@/core/rest/storeRequests';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { adopting, adoption } from '../items/adopting';
+import { withoutDeleted } from '../items/deletedPhotos';
 import { DeletionStatus } from '../items/deletionStatus';
 import { downloadItems, expectList } from '../items/download';
 import { itemAddress } from '../items/itemAddress';
@@ -123,12 +124,19 @@ export const fetchPlaces = async (state: RootState, deletionStatus?: DeletionSta
     typeAndValidatePlace(place, true),
   );
 
+const withPhotosOfNow = (copy: Place): Place => {
+  const photos = copy.images ?? [];
+  const left = withoutDeleted(photos, PLACES_ACTION_TYPES.DELETE_PLACE_PHOTO_REQUEST, 'photoId');
+  return left.length < photos.length ? { ...copy, images: left } : copy;
+};
+
 /** Replaces the whole list by the cloud's. */
 export const downloadPlaces = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
   downloadItems({
     name: 'places',
     limit: PLACES_FETCH_LIMIT,
     itemsOf: (state) => state.places.places,
+    merge: withPhotosOfNow,
     request: getPlacesRequest,
     fetch: (state) => fetchPlaces(state, deletionStatus),
     success: getPlacesSuccess,

@@ -88,7 +88,8 @@ export const postPlacePhotoSuccess = createAction(
 export const postPlacePhotoFailure = createAction(types.POST_PLACE_PHOTO_FAILURE, withError);
 export const deletePlacePhotoSuccess = createAction(
   types.DELETE_PLACE_PHOTO_SUCCESS,
-  (placeId: string, photoId: string) => ({ payload: { placeId, photoId } }),
+  // In `meta` too, since the cloud's answer takes the place of the payload.
+  (placeId: string, photoId: string) => ({ payload: { placeId, photoId }, meta: { placeId, photoId } }),
 );
 /** The same end, but of a deletion that the cloud refused: the photos are there still. */
 export const deletePlacePhotoRollback = createAction(
@@ -181,9 +182,13 @@ export const placesReducer = createListReducer(initialState, (on) => {
   );
   // It ends a refused deletion too: then it brings the photos that are there still.
   on(
-    answered<unknown, { placeId: string; photos: Photo[] }>(types.DELETE_PLACE_PHOTO_SUCCESS),
-    (state, { meta: { placeId, photos } = {} }) => ({
-      ...(placeId && photos ? changePhotos(state, placeId, () => photos) : state),
+    answered<unknown, { placeId: string; photoId: string; photos: Photo[] }>(
+      types.DELETE_PLACE_PHOTO_SUCCESS,
+    ),
+    (state, { meta: { placeId, photoId, photos } = {} }) => ({
+      ...(placeId === undefined
+        ? state
+        : changePhotos(state, placeId, (known) => photos ?? known.filter(({ id }) => id !== photoId))),
       loading: false,
     }),
   );

@@ -14,6 +14,7 @@ import type { AppThunk } from '@/core/store/types';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import { adopting, adoption } from '../items/adopting';
+import { withoutDeleted } from '../items/deletedPhotos';
 import { DeletionStatus } from '../items/deletionStatus';
 import { downloadItems, expectList } from '../items/download';
 import { itemAddress } from '../items/itemAddress';
@@ -91,13 +92,9 @@ const photosOf = (item: Item | null): TrackImage[] =>
 /** Photos that haven't reached the cloud yet stay on their track, and those that are to be deleted there stay away. */
 const withPhotosOfNow = (copy: Track, ours: Track): Track => {
   const waiting = photosOf(ours).filter(({ id, path }) => path && !id);
-  const goingAway = store()
-    .getState()
-    .offline.outbox.flatMap(({ type, payload }) =>
-      type === types.DELETE_TRACK_IMAGE_REQUEST ? payload?.imageId : [],
-    );
-  const left = photosOf(copy).filter(({ id }) => !goingAway.includes(id));
-  return waiting.length > 0 || left.length < photosOf(copy).length
+  const photos = photosOf(copy);
+  const left = withoutDeleted(photos, types.DELETE_TRACK_IMAGE_REQUEST, 'imageId');
+  return waiting.length > 0 || left.length < photos.length
     ? { ...copy, images: [...left, ...waiting] }
     : copy;
 };
