@@ -85,7 +85,7 @@ export const passOnboarding = async ({ page }: World) => {
  * cover, once on each device.
  */
 export const passNotice = async ({ page }: World) => {
-  const introduction = page.getByRole('button', { name: 'Done', exact: true });
+  const introduction = page.getByRole('button', { name: /^(Done|Terminé)$/ });
   const notice = page.getByRole('button', { name: 'OK', exact: true });
   await introduction.or(notice).waitFor({ timeout: 60_000 });
   if (await introduction.isVisible()) {

@@ -95,7 +95,6 @@ const create =
   (isCounted: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const isSameUser = rememberUser(getState);
-    const screen = navigationUtils.getCurrentRoute();
     try {
       const { newPlace } = getState().publicPlacesContribute;
       if (!newPlace) {
@@ -112,10 +111,10 @@ const create =
       if (isCounted) {
         dispatch(slice.setPublicPlaceCreationSuccess());
       }
-      // The user may be anywhere by now, and fill in the form for another place.
+      // The user may have left the form by now, or fill it in for another place.
       if (getState().publicPlacesContribute.newPlace === newPlace) {
         dispatch(slice.setPublicPlaceInitialState());
-        if (navigationUtils.getCurrentRoute() === screen) {
+        if (navigationUtils.getCurrentRoute()?.startsWith('PublicPlacesContribute')) {
           navigationUtils.navigate('PublicPlacesContributeSuccessScreen');
         }
       }

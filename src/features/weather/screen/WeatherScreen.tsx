@@ -146,8 +146,10 @@ const WeatherScreen = () => {
   const isOnline = useSelector(getIsInternetReachable);
   const isNew = useRef(true);
   // At first, and again for what is still missing when the internet is back.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => {
+    if (!isNew.current && !isOnline) {
+      return;
+    }
     const location = getWeatherLocation(getState());
     dispatch(getWeatherWorldOnline(location));
     if (isNew.current || !getSelectedStationInfo(getState())) {
