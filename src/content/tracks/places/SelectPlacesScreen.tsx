@@ -3,6 +3,7 @@ import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { withSetChange } from '@/core/outbox/merging';
 import { useAppDispatch } from '@/core/store/hooks';
 import {
   ButtonMode,
@@ -68,7 +69,11 @@ const SelectPlacesScreen = () => {
   const { params } = useRoute<RouteProp<{ Select: { subtitle?: string } | undefined }, 'Select'>>();
   const { bottom } = useSafeAreaInsets();
   const attached = useSelector(getSelectedTrack)?.recorded_places ?? NONE;
-  const [chosen, setChosen] = useState(attached);
+  const [{ of, chosen }, setChoice] = useState({ of: attached, chosen: attached });
+  if (of !== attached) {
+    // Another device has changed the track's places: what was chosen here goes on top of that.
+    setChoice({ of: attached, chosen: withSetChange(attached, of, chosen) });
+  }
   const sections = useSections();
   const isUnchanged = chosen.length === attached.length && chosen.every((id) => attached.includes(id));
 
@@ -88,7 +93,10 @@ const SelectPlacesScreen = () => {
   }, [navigation, params]);
 
   const flip = (id = '') =>
-    setChosen(chosen.includes(id) ? chosen.filter((other) => other !== id) : [...chosen, id]);
+    setChoice({
+      of,
+      chosen: chosen.includes(id) ? chosen.filter((other) => other !== id) : [...chosen, id],
+    });
   const addNew = () => {
     tellPlaceEvent('Place edit viewed');
     dispatch(createWaypointFromTrack());
