@@ -7,7 +7,14 @@ import {
   DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
   DEVICE_TYPE_MFD,
   DEVICE_TYPE_PELLAR,
+  type DeviceKind,
 } from './vocabulary';
+
+/** What a record says of a device's kind. Nothing for one that this version doesn't know. */
+export const ofKind = <Value>(
+  record: Readonly<Record<DeviceKind, Value>>,
+  deviceTypeId: string,
+): Value | undefined => new Map<string, Value>(Object.entries(record)).get(deviceTypeId);
 
 export const isMFDDevice = (deviceTypeId: string) => deviceTypeId === DEVICE_TYPE_MFD;
 export const isPellarDevice = (deviceTypeId: string) => deviceTypeId === DEVICE_TYPE_PELLAR;

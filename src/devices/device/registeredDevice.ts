@@ -6,6 +6,7 @@ export interface RegisteredDevice {
   _id: string;
   /** Ties the phone's copy to the cloud's, whatever id the cloud gives. */
   local_id: string;
+  /** A `DeviceKind`, or one that a later version has registered. */
   device_type_id: string;
   device_name?: string;
   connection_type?: string;

@@ -23,6 +23,16 @@ export const DEVICE_TYPE_LORVEX = 'cpu';
 export const DEVICE_TYPE_PELLAR = 'brivel-pellar-trolling';
 export const DEVICE_TYPE_QUESSA = 'quessa-trolling';
 export const DEVICE_TYPE_APPLE_WATCH = 'apple-watch';
+/**
+ * The kinds that this version knows. What differs between them stands in records over this union, which `ofKind` reads: for a new
+ * one the compiler lists them.
+ */
+export type DeviceKind =
+  | typeof DEVICE_TYPE_MFD
+  | typeof DEVICE_TYPE_LORVEX
+  | typeof DEVICE_TYPE_PELLAR
+  | typeof DEVICE_TYPE_QUESSA
+  | typeof DEVICE_TYPE_APPLE_WATCH;
 
 /** `properties.brand`, and the letter with which a registration link of that brand begins. */
 export const BRIVEL_BRAND = 'Brivel';

@@ -12,12 +12,14 @@ import {
   DEVICE_TYPE_LORVEX,
   DEVICE_TYPE_MFD,
   DEVICE_TYPE_PELLAR,
+  DEVICE_TYPE_QUESSA,
   DeviceFamily,
+  type DeviceKind,
 } from '../../device/vocabulary';
 import { useDeviceHeader } from '../../parts/useDeviceHeader';
 import { useFindWatch } from '../../watch/useFindWatch';
 import { isConnected } from '../../watch/watchState';
-import { DeviceChoice } from './DeviceChoice';
+import { type Choice, DeviceChoice } from './DeviceChoice';
 
 /** Leads to the hubs, or tells how the watch is set up first. */
 const addWatch = (): AppThunk => (dispatch, getState) => {
@@ -39,33 +41,34 @@ const AddDeviceListScreen = () => {
   const dispatch = useAppDispatch();
   useFindWatch();
   useDeviceHeader(t('add_device_screens.initial_screen.header_title'));
+  const choices: Record<DeviceKind, Choice | undefined> = {
+    [DEVICE_TYPE_MFD]: {
+      title: t('add_device_screens.initial_screen.chartplotter'),
+      screen: 'AddMfdScreen',
+    },
+    [DEVICE_TYPE_PELLAR]: {
+      title: t('add_device_screens.initial_screen.trolling_motor'),
+      screen: 'AddTrollingMotorScreen',
+    },
+    // That screen asks which of the two motors it is.
+    [DEVICE_TYPE_QUESSA]: undefined,
+    [DEVICE_TYPE_LORVEX]: {
+      title: t('add_device_screens.initial_screen.sailing_processor'),
+      screen: 'QRCodeScanScreen',
+      params: { qrCodeType: DeviceFamily.LORVEX },
+    },
+    [DEVICE_TYPE_APPLE_WATCH]: {
+      title: t('add_device_screens.initial_screen.sardel_watch'),
+      onPress: () => dispatch(addWatch()),
+    },
+  };
   return (
     <View style={styles.screen}>
       <DeviceChoice
         question={<GorlinText>{t('add_device_screens.initial_screen.screen_description')}</GorlinText>}
-        choices={[
-          {
-            title: t('add_device_screens.initial_screen.chartplotter'),
-            picture: getDeviceImageByType(DEVICE_TYPE_MFD),
-            screen: 'AddMfdScreen',
-          },
-          {
-            title: t('add_device_screens.initial_screen.trolling_motor'),
-            picture: getDeviceImageByType(DEVICE_TYPE_PELLAR),
-            screen: 'AddTrollingMotorScreen',
-          },
-          {
-            title: t('add_device_screens.initial_screen.sailing_processor'),
-            picture: getDeviceImageByType(DEVICE_TYPE_LORVEX),
-            screen: 'QRCodeScanScreen',
-            params: { qrCodeType: DeviceFamily.LORVEX },
-          },
-          {
-            title: t('add_device_screens.initial_screen.sardel_watch'),
-            picture: getDeviceImageByType(DEVICE_TYPE_APPLE_WATCH),
-            onPress: () => dispatch(addWatch()),
-          },
-        ]}
+        choices={Object.entries(choices).flatMap(([kind, choice]) =>
+          choice ? { ...choice, picture: getDeviceImageByType(kind) } : [],
+        )}
         footer={<View style={styles.belowButton} />}
       />
       <ScreenFooter

@@ -4,7 +4,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useGorlinTheme } from '@/design';
 import { GorlinPreviewList } from '../../parts/cards/GorlinPreviewList';
 
-type Choice = {
+export type Choice = {
   title: string;
   picture?: ImageSourcePropType;
 } & (

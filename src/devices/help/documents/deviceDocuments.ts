@@ -1,11 +1,15 @@
 import { NATIVE_URLS } from '@/core/config';
 import { decodeDeviceCode } from '../../device/deviceCode';
+import { ofKind } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import {
   DEVICE_MFD_PROPERTY_TYPE,
+  DEVICE_TYPE_APPLE_WATCH,
   DEVICE_TYPE_LORVEX,
   DEVICE_TYPE_MFD,
   DEVICE_TYPE_PELLAR,
+  DEVICE_TYPE_QUESSA,
+  type DeviceKind,
 } from '../../device/vocabulary';
 
 /** The kinds of document, by the keys of their titles. */
@@ -45,22 +49,12 @@ const OF_CHARTPLOTTERS = new Map<number, Documents>(
   }),
 );
 
-const DEVICES_DOCUMENTS = {
-  [DEVICE_TYPE_LORVEX]: { [QuickGuide]: `${server('dovrak')}/processor/PROCESSOR_QG_EN.pdf` },
-  [DEVICE_TYPE_PELLAR]: { [Installation]: `${NATIVE_URLS.BRIVEL_START}/files/PELLAR_IM_EN.pdf` },
-  [DEVICE_TYPE_MFD]: OF_CHARTPLOTTERS,
-};
-
-const documentsOf = (deviceTypeId: string, modelId?: number): Documents => {
-  switch (deviceTypeId) {
-    case DEVICE_TYPE_MFD:
-      return OF_CHARTPLOTTERS.get(modelId ?? -1) ?? {};
-    case DEVICE_TYPE_LORVEX:
-    case DEVICE_TYPE_PELLAR:
-      return DEVICES_DOCUMENTS[deviceTypeId];
-    default:
-      return {};
-  }
+const DOCUMENTS: Record<DeviceKind, (modelId?: number) => Documents | undefined> = {
+  [DEVICE_TYPE_MFD]: (modelId = -1) => OF_CHARTPLOTTERS.get(modelId),
+  [DEVICE_TYPE_LORVEX]: () => ({ [QuickGuide]: `${server('dovrak')}/processor/PROCESSOR_QG_EN.pdf` }),
+  [DEVICE_TYPE_PELLAR]: () => ({ [Installation]: `${NATIVE_URLS.BRIVEL_START}/files/PELLAR_IM_EN.pdf` }),
+  [DEVICE_TYPE_QUESSA]: () => undefined,
+  [DEVICE_TYPE_APPLE_WATCH]: () => undefined,
 };
 
 /** All three kinds in the order in which they are shown, each with its address where there is one. */
@@ -68,8 +62,8 @@ export const getDeviceDocumentsByTypeAndModelId = (
   deviceTypeId: string,
   modelId?: number,
 ): [kind: DocumentKind, link: string | undefined][] => {
-  const documents = documentsOf(deviceTypeId, modelId);
-  return Object.values(DocumentType).map((kind) => [kind, documents[kind]]);
+  const documents = ofKind(DOCUMENTS, deviceTypeId)?.(modelId);
+  return Object.values(DocumentType).map((kind) => [kind, documents?.[kind]]);
 };
 
 /** Of a chartplotter the code tells which model it is. */

@@ -1,7 +1,7 @@
 import { devWarn } from '@/core/liveLog/developmentLog';
 import type { GorlinMenuItemType } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
-import { getDeviceSerialNumber } from '../../device/kinds';
+import { getDeviceSerialNumber, ofKind } from '../../device/kinds';
 import { deviceModelIsQuessa } from '../../device/models';
 import type { Peripheral, RegisteredDevice } from '../../device/registeredDevice';
 import {
@@ -10,6 +10,7 @@ import {
   DEVICE_TYPE_MFD,
   DEVICE_TYPE_PELLAR,
   DEVICE_TYPE_QUESSA,
+  type DeviceKind,
 } from '../../device/vocabulary';
 import { PeripheralStatus } from '../../link/motors/motorValues';
 import { FirmwareUpdateStatus } from '../../updates/managedDeviceUpdate';
@@ -61,7 +62,7 @@ const PERIPHERALS: Readonly<Record<string, PeripheralKind | undefined>> = {
   'Quindra Foot Pedal': { title: 'device_info_screen.foot_pedal', settings: pedalSettings },
 };
 
-const DEVICES: Readonly<Record<string, TextKey | undefined>> = {
+const DEVICES: Record<DeviceKind, TextKey> = {
   [DEVICE_TYPE_MFD]: 'device_info_screen.chartplotter',
   [DEVICE_TYPE_APPLE_WATCH]: 'device_info_screen.apple_watch',
   [DEVICE_TYPE_LORVEX]: 'device_info_screen.cpu',
@@ -70,7 +71,7 @@ const DEVICES: Readonly<Record<string, TextKey | undefined>> = {
 };
 
 const getDeviceType = ({ device_type_id }: RegisteredDevice) => {
-  const title = DEVICES[device_type_id];
+  const title = ofKind(DEVICES, device_type_id);
   if (!title) devWarn('Unknown device type', device_type_id);
   return title ? t(title) : '';
 };

@@ -1,9 +1,17 @@
-import { useEffect } from 'react';
+import { type ComponentType, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import { tell } from '@/ui/modals/tell';
-import { isPellarDevice } from '../../device/kinds';
-import { DEVICE_TYPE_QUESSA } from '../../device/vocabulary';
+import { ofKind } from '../../device/kinds';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import {
+  DEVICE_TYPE_APPLE_WATCH,
+  DEVICE_TYPE_LORVEX,
+  DEVICE_TYPE_MFD,
+  DEVICE_TYPE_PELLAR,
+  DEVICE_TYPE_QUESSA,
+  type DeviceKind,
+} from '../../device/vocabulary';
 import { stopConnecting } from '../../network/managed/connectToUnit';
 import { useDeviceHeader } from '../../parts/useDeviceHeader';
 import { getDevices } from '../../registry/fetchDevices';
@@ -12,6 +20,14 @@ import { leaveDevicePages } from '../leaveDevicePages';
 import { MotorPage } from './MotorPage';
 import { NetworkDevicePage } from './NetworkDevicePage';
 import { OlderMotorPage } from './OlderMotorPage';
+
+const PAGES: Record<DeviceKind, ComponentType<{ device: RegisteredDevice }>> = {
+  [DEVICE_TYPE_MFD]: NetworkDevicePage,
+  [DEVICE_TYPE_LORVEX]: NetworkDevicePage,
+  [DEVICE_TYPE_PELLAR]: OlderMotorPage,
+  [DEVICE_TYPE_QUESSA]: MotorPage,
+  [DEVICE_TYPE_APPLE_WATCH]: NetworkDevicePage,
+};
 
 /** One of the user's devices: how it is, and what can be done with it. */
 const DevicePageScreen = () => {
@@ -37,13 +53,7 @@ const DevicePageScreen = () => {
     return null;
   }
   // Another device gets a page of its own: it must not show, or note, what the one before has said.
-  if (device.device_type_id === DEVICE_TYPE_QUESSA) {
-    return <MotorPage key={device.local_id} device={device} />;
-  }
-  return isPellarDevice(device.device_type_id) ? (
-    <OlderMotorPage key={device.local_id} device={device} />
-  ) : (
-    <NetworkDevicePage key={device.local_id} device={device} />
-  );
+  const Page = ofKind(PAGES, device.device_type_id) ?? NetworkDevicePage;
+  return <Page key={device.local_id} device={device} />;
 };
 export default DevicePageScreen;
