@@ -16,10 +16,8 @@ export type NewDevice = Omit<RegisteredDevice, '_id'> & { _id?: string };
 /** What is known of a unit by which it can be told. */
 type UnitIds = Partial<Pick<RegisteredDevice, 'local_id' | 'serial_number' | 'properties'>>;
 
-const isSameUnit = (one: UnitIds, other: UnitIds) => {
-  const number = getDeviceSerialNumber(one);
-  return Boolean(number) && isSameSerialNumber(number, getDeviceSerialNumber(other));
-};
+const isSameUnit = (one: UnitIds, other: UnitIds) =>
+  isSameSerialNumber(getDeviceSerialNumber(one), getDeviceSerialNumber(other));
 
 /**
  * A reset gives a unit another code, but no other serial number. Stickers tell the code alone. Earlier versions made two records

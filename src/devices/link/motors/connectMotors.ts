@@ -278,7 +278,7 @@ export const connectFirstTime =
         }
         const motors = getQuessaMotors(getState());
         const isNear = ({ serial_number }: RegisteredDevice) =>
-          serialNumber !== undefined && isSameSerialNumber(serial_number, serialNumber);
+          isSameSerialNumber(serial_number, serialNumber);
         const motor = motors.find(localId ? ({ local_id }) => local_id === localId : isNear);
         if (!isHere() || (localId && !motor)) {
           fail();
