@@ -80,7 +80,7 @@ export interface RouterFeature {
 }
 
 /** Kilometres. Ending farther from a point, the router has found no way to it. */
-const FARTHEST_END = 0.1;
+export const FARTHEST_END = 0.1;
 
 /**
  * Makes one group of the router's line. Its ends are the user's own points, not where the router put them. What the

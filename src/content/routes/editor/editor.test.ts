@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { Run } from '@/app/testing/run';
+import { type CloudAnswer, Run } from '@/app/testing/run';
 import { onBack, selectSBC } from '@/chart/coordinateSearch/routePoint';
 import {
   setLatitudeInputState,
@@ -17,20 +17,22 @@ import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess, logoutSuccess } from '@/core/session/authActions';
+import { getAutoRouteSettings } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { getMiniToast } from '@/ui/popups/miniToastState';
 import { fireAction, getSnackbar } from '@/ui/popups/popupsState';
 import { getAcceptedSharesSuccess } from '../../items/shares/sharesActions';
 import { clearHomeHarborStateAndGoBack } from '../../places/homeHarbor/setupSteps';
 import { navigateToAutoRoute, selectFromMap } from '../autoRoute/autoRouteActions';
-import { type Route, RoutePointType } from '../route';
+import { type Route, RouteLegStatus, RoutePointType } from '../route';
 import { postRoute } from '../routeOperations';
 import { createRouteLeg, createRoutePlace } from '../routePoints';
 import { getRoutesSuccess } from '../routesState';
 import { RoutePointVariant } from './editorOptions';
 import * as actions from './editRouteActions';
 import * as editor from './routeEditorState';
-import { SimulatedRouteCloud, straightWay } from './testing/routeCloud';
+import { type Router, SimulatedRouteCloud, straightWay } from './testing/routeCloud';
 
 const { Start, Destination, Additional } = RoutePointVariant;
 
@@ -325,6 +327,55 @@ describe('a drawn route', () => {
     run.store.dispatch(selectItemSuccess(toSelectedItem(broken)));
     await send(actions.onEditRoute());
     expect(longitudes()).toEqual([[1, 2]]);
+  });
+
+  describe('that the router has found', () => {
+    const LONGITUDES = [10, 10.01, 10.02, 10.03];
+    const points = LONGITUDES.map((longitude, index) => {
+      const type = index % 3 ? RoutePointType.AutomaticallyGenerated : RoutePointType.UserGenerated;
+      return createRoutePlace([longitude, 59], type, undefined, `at ${longitude}`);
+    });
+    const saved: Route = {
+      _id: 'r',
+      name: 'Home',
+      item_type: 'ROUTE',
+      geometry: { type: 'LineString', coordinates: LONGITUDES.map((longitude) => [longitude, 59]) },
+      route_places: points,
+      legs: points
+        .slice(1)
+        .map(({ _id }, index) => createRouteLeg(points[index]?._id ?? '', _id, RouteLegStatus.Normal)),
+    };
+    /** Four metres of water, with two on the first leg, and a rock in the middle of the second. */
+    const shoals = (address: string): CloudAnswer => {
+      const { locations, costing_options } = JSON.parse(new URL(address).searchParams.get('json') ?? '');
+      const draught: number = costing_options.boat.erg_draft;
+      const features = locations.slice(1).map(({ lon }: { lon: number }, index: number) => {
+        const from: number = locations[index].lon;
+        const isBlocked = draught >= 3 && from < 10.015 && lon > 10.015;
+        const detour = isBlocked ? [[10.015, 59.01]] : [];
+        const coordinates = [[from, 59], ...detour, [lon, 59]];
+        const depth = from < 10.01 ? 2 : 4;
+        return { geometry: { coordinates }, properties: { depth_res: { 0: depth, 1: depth } } };
+      });
+      return [200, { features }];
+    };
+
+    it.each<[string, Router, number, string]>([
+      ['as deep as it was for the boat of then', shoals, 1.5, 'normal normal normal'],
+      ['too shallow by now, or led around', shoals, 3, 'danger danger normal'],
+      ['as it was, without an answer', () => [503, {}], 3, 'normal normal normal'],
+    ])('is opened %s, and not changed by that', async (_, router, depthThreshold, expected) => {
+      cloud.router = router;
+      const autoRouteParams = { ...getAutoRouteSettings(run.state), depthThreshold };
+      run.store.dispatch(updateUserSettings({ autoRouteParams }));
+      run.store.dispatch(getRoutesSuccess([saved]));
+      run.store.dispatch(selectItemSuccess(toSelectedItem(saved)));
+      await send(actions.onEditRoute(), 1000);
+      const statuses = groups().flatMap(({ legs }) => legs.map(({ status }) => status));
+      expect(statuses.join(' ')).toBe(expected);
+      expect(editor.getRouteLineStringGeoJson(run.state)?.geometry).toEqual(saved.geometry);
+      expect(editor.getIsRouteChanged(run.state)).toBe(false);
+    });
   });
 
   it('may end where it begins', async () => {

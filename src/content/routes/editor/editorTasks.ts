@@ -51,6 +51,7 @@ import {
   onShortPress,
 } from './editRouteActions';
 import { findFeature } from './findFeature';
+import { renewLegStatuses } from './legSafety';
 import { nextRouteName, pointChoiceSaga } from './pointChoice';
 import {
   clearRouteSelection,
@@ -165,6 +166,7 @@ function* openRoute() {
   if (geometry) {
     yield* call(() => store().dispatch(centralizeCameraToGeometry(geometry)));
   }
+  yield* renewLegStatuses();
 }
 
 function* selectPressed({ payload: { mapData } }: ReturnType<typeof onShortPress>) {

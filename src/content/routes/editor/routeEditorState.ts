@@ -4,7 +4,7 @@ import type { RootState } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
 import type { FoundFeature } from '@/platform/mapRenderer/mapRenderer';
 import { type RouteLegsGroup, RouteLegsGroupType } from '../legsGroups';
-import type { Route, RoutePlace } from '../route';
+import type { Route, RouteLeg, RouteLegStatus, RoutePlace } from '../route';
 import type { RoutePlaces } from '../routePoints';
 import { isAboutPoints } from '../routerFailure';
 import { ROUTES_ACTION_TYPES } from '../routesState';
@@ -80,6 +80,28 @@ const withEnds = (state: RouteEditorState): RouteEditorState => {
   return start ? { ...state, initRoutePlaces: { start, destination } } : state;
 };
 
+/** Every step of the route, what was saved of it too: steps that share their groups go on sharing them. */
+const withStatuses = (
+  state: RouteEditorState,
+  statuses: Readonly<Record<RouteLeg['_id'], RouteLegStatus>>,
+): RouteEditorState => {
+  const renewed = new Map<RouteLegsGroup[], RouteLegsGroup[]>();
+  const renew = <Step extends Pick<RouteStep, 'legsGroups'>>(step: Step): Step => {
+    const legsGroups =
+      renewed.get(step.legsGroups) ??
+      step.legsGroups.map((group) => ({
+        ...group,
+        legs: group.legs.map((leg) => {
+          const status = statuses[leg._id];
+          return status ? { ...leg, status } : leg;
+        }),
+      }));
+    renewed.set(step.legsGroups, legsGroups);
+    return { ...step, legsGroups };
+  };
+  return { ...renew(state), history: state.history.map(renew), saved: state.saved && renew(state.saved) };
+};
+
 const ACTION_TYPES: ReadonlySet<string> = new Set(Object.values(types));
 export const isEditorAction = ({ type }: Action) => ACTION_TYPES.has(type);
 
@@ -99,6 +121,11 @@ export const setRouteLegsGroups = createAction(
   (legsGroups: RouteLegsGroup[], routePlaces: RoutePlaces, tempStartingPlaceId?: string) => ({
     payload: { legsGroups, routePlaces, tempStartingPlaceId },
   }),
+);
+/** By the ids of the legs. What is known of their depths is no change of the route. */
+export const setLegStatuses = createAction(
+  'AUTO_MANUAL_ROUTE/SET_LEG_STATUSES',
+  (statuses: Readonly<Record<RouteLeg['_id'], RouteLegStatus>>) => ({ payload: { statuses } }),
 );
 export const updateRoutePlace = createAction(types.UPDATE_ROUTE_PLACE, (routePlace: RoutePlace) => ({
   payload: { routePlace },
@@ -152,6 +179,7 @@ export const routeEditorReducer = createReducer(initialState, (builder) => {
         routeSelectedElement: undefined,
       }),
     )
+    .addCase(setLegStatuses, (state, { payload }) => withStatuses(state, payload.statuses))
     .addCase(updateRoutePlace, (state, { payload: { routePlace } }) =>
       withEnds({ ...state, routePlaces: { ...state.routePlaces, [routePlace._id]: routePlace } }),
     )

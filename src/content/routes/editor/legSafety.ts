@@ -1,0 +1,148 @@
+import { call, put, select } from 'typed-redux-saga';
+import { devError } from '@/core/liveLog/developmentLog';
+import { getAutoRouteSettings } from '@/core/settings/selectors';
+import {
+  type Coordinates,
+  cutLine,
+  getDistanceForCoordinates,
+  getDistanceToCoordinates,
+  nearestPointOnLine,
+} from '@/measures/geodesy';
+import { withTimeout } from '@/measures/time';
+import {
+  FARTHEST_END,
+  type RouteLegsGroup,
+  RouteLegsGroupType,
+  type RouterFeature,
+  transformAutoRouteFeaturesToLegsGroup,
+} from '../legsGroups';
+import { type RouteLeg, RouteLegStatus, type RoutePlace, RoutePointType } from '../route';
+import { createRoutePlace, type RoutePlaces } from '../routePoints';
+import { callGetRoute, ROUTER_TIMEOUT } from './autoLeg';
+import { getRouteLegsGroups, getRoutePlaces, setLegStatuses } from './routeEditorState';
+
+// A saved automatic route keeps for each leg whether it was deep enough for the boat of then. By now the user may have set
+// another depth, for another boat.
+
+/** Kilometres. The router's way is still the leg where it lies no farther beside it. */
+const SAME_WAY = 0.02;
+/** Kilometres. Over longer ones the router may prefer another way, though this one is deep enough. */
+const SHORT_STRETCH = 0.1;
+const MOST_STRETCHES = 100;
+/** Of the length of a short stretch: how far the router may lie beside it for the sake of better water. */
+const ROOM = 0.6;
+/** As many as an address has room for. */
+const MOST_POINTS = 50;
+
+/** The router's way from each point to the next; nothing where it gives none. */
+const askOver = async (points: readonly RoutePlace[], depthThreshold: number) => {
+  const ways: (RouterFeature | undefined)[] = [];
+  while (ways.length < points.length - 1) {
+    const some = points.slice(ways.length, ways.length + MOST_POINTS);
+    const positions = some.map(({ geometry }) => geometry.coordinates);
+    const { features } = await withTimeout(callGetRoute(positions, depthThreshold), ROUTER_TIMEOUT, 'Router');
+    const isWhole = features.length === some.length - 1;
+    ways.push(...some.slice(1).map((_, index) => (isWhole ? features[index] : undefined)));
+  }
+  return ways;
+};
+
+const isNear = (one: Coordinates | undefined, other: Coordinates, distance: number): one is Coordinates =>
+  one !== undefined && getDistanceToCoordinates(one, other) <= distance;
+
+/** The leg as the router would draw it: a saved route begins and ends at the user's own points. */
+const endOnWater = ({ geometry, pointType }: RoutePlace, end: Coordinates | undefined) =>
+  pointType === RoutePointType.UserGenerated && isNear(end, geometry.coordinates, FARTHEST_END)
+    ? end
+    : geometry.coordinates;
+
+interface Finding {
+  isShallow: boolean;
+  leadsAround: boolean;
+}
+
+const judge = (
+  way: RouterFeature,
+  start: RoutePlace,
+  end: RoutePlace,
+  depthThreshold: number,
+  room = SAME_WAY,
+): Finding | undefined => {
+  const line = way.geometry.coordinates;
+  try {
+    const { legs } = transformAutoRouteFeaturesToLegsGroup([way], start, end, depthThreshold).legsGroup;
+    const leg = [endOnWater(start, line[0]), endOnWater(end, line.at(-1))];
+    return {
+      isShallow: legs.some(({ status }) => status === RouteLegStatus.Danger),
+      leadsAround: line.some(
+        (position) => !isNear(nearestPointOnLine(leg, position)?.position, position, room),
+      ),
+    };
+  } catch {
+    // It tells no depths.
+    return undefined;
+  }
+};
+
+/** Between points that lie close together, the router leads far around nothing but what is too shallow. */
+const isReallyAvoided = async (start: RoutePlace, end: RoutePlace, depthThreshold: number) => {
+  const ends = [start.geometry.coordinates, end.geometry.coordinates];
+  const stretch = Math.max(SHORT_STRETCH, getDistanceForCoordinates(ends) / MOST_STRETCHES);
+  const between = cutLine(ends, stretch).flatMap(([position], index) =>
+    position && index > 0 ? createRoutePlace(position, RoutePointType.AutomaticallyGenerated) : [],
+  );
+  const points = [start, ...between, end];
+  const ways = await askOver(points, depthThreshold);
+  return ways.some((way, index) => {
+    const [from = start, to = end] = points.slice(index, index + 2);
+    const finding = way && judge(way, from, to, depthThreshold, ROOM * stretch);
+    return !finding || finding.isShallow || finding.leadsAround;
+  });
+};
+
+/** Nothing where the router has said nothing of the leg. */
+const statusOf = async (way: RouterFeature, start: RoutePlace, end: RoutePlace, depthThreshold: number) => {
+  const finding = judge(way, start, end, depthThreshold);
+  const isAvoided = () => isReallyAvoided(start, end, depthThreshold).catch(() => true);
+  const isDanger = finding && (finding.isShallow || (finding.leadsAround && (await isAvoided())));
+  return finding && (isDanger ? RouteLegStatus.Danger : RouteLegStatus.Normal);
+};
+
+/** What the router has found itself. Of a single leg between two of the user's points only its status tells that. */
+const isRouters = ({ type, legs }: RouteLegsGroup) =>
+  type === RouteLegsGroupType.Auto || legs.every(({ status }) => status === RouteLegStatus.Normal);
+
+/** Other verdicts than before on the legs of a group, by the depth that the user wants now. */
+const newStatuses = async (
+  { legs, routePlacesIds }: RouteLegsGroup,
+  places: RoutePlaces,
+  depthThreshold: number,
+) => {
+  const points = routePlacesIds.flatMap((id) => places[id] ?? []);
+  const ways = await askOver(points, depthThreshold);
+  const statuses: Record<RouteLeg['_id'], RouteLegStatus> = {};
+  for (const [index, leg] of legs.entries()) {
+    const [way, start, end] = [ways[index], points[index], points[index + 1]];
+    const status = way && start && end && (await statusOf(way, start, end, depthThreshold));
+    if (status && status !== leg.status) {
+      statuses[leg._id] = status;
+    }
+  }
+  return statuses;
+};
+
+/** Asks the router about the way that is shown. Without an answer the old verdict stays. */
+export function* renewLegStatuses() {
+  const { depthThreshold } = yield* select(getAutoRouteSettings);
+  const places = yield* select(getRoutePlaces);
+  try {
+    for (const group of (yield* select(getRouteLegsGroups)).filter(isRouters)) {
+      const statuses = yield* call(newStatuses, group, places, depthThreshold);
+      if (Object.keys(statuses).length > 0) {
+        yield* put(setLegStatuses(statuses));
+      }
+    }
+  } catch (error) {
+    devError('Nobody tells how deep a saved route is', error);
+  }
+}
