@@ -112,8 +112,8 @@ const choose = async (menu: number, order: string) => {
 it('brings a motor its firmware while the user waits, and asks it after its restart what it runs', async () => {
   // A chartplotter's memory card still takes a file.
   act(() => {
-    run.store.dispatch(mfdUpdateUploadRequest('helm', '127.0.0.21'));
-    run.store.dispatch(mfdUpdateUploadPercentage(100));
+    run.store.dispatch(mfdUpdateUploadRequest('helm', '127.0.0.21', '21004711'));
+    run.store.dispatch(mfdUpdateUploadPercentage(100, '21004711'));
   });
   await begin();
   await until(hasGot(5));

@@ -66,15 +66,17 @@ const getIsUpdatable = (state: RootState) => {
   );
 };
 
-/** How far the file has got on its way to a unit on the network. What was sent to others before may still be kept. */
+/** How far the file has got on its way to a unit on the network. */
 const getUnitPercentage = (state: RootState) => {
   const model = getManagedDevice(state)?.properties.model;
+  const { id = '', taskId = '' } = getManagedDeviceActiveUpdate(state) ?? {};
   if (deviceModelIsLorvex(model)) {
-    const taskId = getManagedDeviceActiveUpdate(state)?.taskId;
-    return (taskId && getUploaderTask(state, taskId)?.percentage) || 0;
+    return getUploaderTask(state, taskId)?.percentage ?? 0;
   }
   return (
-    (modelIsZorvikMFD(model) ? getZorvikABUpdaterUpdatePercentage : getMfdUpdateUploadPercentage)(state) ?? 0
+    (modelIsZorvikMFD(model)
+      ? getZorvikABUpdaterUpdatePercentage(state)
+      : getMfdUpdateUploadPercentage(state, id)) ?? 0
   );
 };
 

@@ -89,7 +89,7 @@ const send =
     await noteBegun(id, remote, here);
     dispatch(mfdUpdateUploadStarted());
     const onPercentage = (percentage: number) => {
-      if (percentage > 0) dispatch(mfdUpdateUploadPercentage(percentage));
+      if (percentage > 0) dispatch(mfdUpdateUploadPercentage(percentage, id));
     };
     await platform().ftp.upload(serverAt(address), localUrl, remote, { onPercentage, signal });
     const there = (await entryAt(address, remote))?.size;
@@ -118,7 +118,7 @@ export const startMfdUpdateUpload =
       abort,
       sending.catch(() => clearCard(id, address)).catch(() => clearCardSoon(id, address, abort.signal)),
     );
-    dispatch(mfdUpdateUploadRequest(fullPathToLocalFileUrl(localUrl), address));
+    dispatch(mfdUpdateUploadRequest(fullPathToLocalFileUrl(localUrl), address, id));
     try {
       const remote = await sending;
       dispatch(mfdUpdateUploadSuccess());
