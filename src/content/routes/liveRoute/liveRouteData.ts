@@ -11,7 +11,7 @@ import {
   type PointOnLine,
 } from '@/measures/geodesy';
 import { type FollowedRoute, getBegunRoute, getCourseMadeGood, getSelectedRoute } from './liveRouteState';
-import { findPassage, NEAR, type Progress, progressAt } from './passage';
+import { findPassage, measured, NEAR, type Progress, progressAt } from './passage';
 
 type Line = Feature<LineString>;
 
@@ -109,22 +109,23 @@ interface Voyage {
 /** Kept from one position to the next, and begun anew with each route that is followed. */
 const voyage = perRun((): Voyage => ({ progress: { along: 0 }, hasBegun: false }));
 
+const getWay = createSelector(getSelectedRoute, (route) => measured(route?.geometry?.coordinates ?? []));
+
 /** Null while no route is followed, or nobody knows where the boat is. */
 export const getLiveRouteData = createSelector(
-  [getPresentLocation, getSelectedRoute, getTravelSpeed, getBegunRoute, getCourseMadeGood],
-  (boat, route, speed, begun, course): LiveRouteData | null => {
-    const line = route?.geometry?.coordinates ?? [];
+  [getPresentLocation, getSelectedRoute, getWay, getTravelSpeed, getBegunRoute, getCourseMadeGood],
+  (boat, route, way, speed, begun, course): LiveRouteData | null => {
     const own = voyage();
     if (own.route !== begun) {
       Object.assign(own, { route: begun, progress: { along: 0 }, hasBegun: false });
     }
-    const passage = boat && findPassage(line, boat, own.progress, course);
+    const passage = boat && findPassage(way, boat, own.progress, course);
     if (!passage) {
       return null;
     }
-    own.progress = progressAt(passage, boat, own.progress);
-    own.hasBegun ||= getDistanceToCoordinates(line[0] ?? boat, boat) <= NEAR;
-    const segments = computeLiveRouteSegments(passage, lineFeature(line));
+    own.progress = progressAt(way, passage, boat, own.progress);
+    own.hasBegun ||= getDistanceToCoordinates(way.line[0] ?? boat, boat) <= NEAR;
+    const segments = computeLiveRouteSegments(passage, lineFeature(way.line));
     return computeLiveRouteData(segments, boat, speed, route?._id, own.hasBegun);
   },
 );

@@ -2,6 +2,7 @@ import {
   type Coordinates,
   getBearing,
   getDistanceToCoordinates,
+  longitudeNear,
   nearestPointOnLine,
   type PointOnLine,
   toRadians,
@@ -24,63 +25,98 @@ export interface Progress {
   boat?: Coordinates;
 }
 
-export interface Passage extends PointOnLine {
-  along: number;
+interface Passage extends PointOnLine {
   distance: number;
-  /** Degrees from north. */
-  bearing: number;
 }
 
-/** The nearest point of each leg. */
-const passagesOf = (line: readonly Coordinates[], boat: Coordinates): Passage[] => {
+/** A line with how far each of its positions lies along it: measured once, for it may have thousands. */
+export interface MeasuredLine {
+  line: readonly Coordinates[];
+  lengths: readonly number[];
+}
+export const measured = (line: readonly Coordinates[]): MeasuredLine => {
   let length = 0;
-  return line.slice(1).flatMap((to, leg): Passage[] => {
-    const from = line[leg] ?? to;
-    const begun = length;
-    length += getDistanceToCoordinates(from, to);
-    const position = nearestPointOnLine([from, to], boat)?.position;
-    return position
-      ? [
-          {
-            leg,
-            position,
-            along: begun + getDistanceToCoordinates(from, position),
-            distance: getDistanceToCoordinates(position, boat),
-            bearing: getBearing(from, to),
-          },
-        ]
-      : [];
-  });
+  return {
+    line,
+    lengths: line.map((position, index) => {
+      length += getDistanceToCoordinates(line[index - 1] ?? position, position);
+      return length;
+    }),
+  };
 };
+
+/** Kilometres. A degree of latitude is never shorter. */
+const DEGREE = 110;
+
+const isBetween = (value: number, one: number, other: number, room: number) =>
+  value >= Math.min(one, other) - room && value <= Math.max(one, other) + room;
+
+/** Whether a leg may come that near to the boat. Only then it is worth being measured. */
+const mayPass = (from: Coordinates, to: Coordinates, boat: Coordinates, distance: number) => {
+  const [[begin = 0, south = 0], [goal = 0, north = 0], [longitude = 0, latitude = 0]] = [from, to, boat];
+  const room = distance / DEGREE;
+  const end = longitudeNear(goal, begin);
+  // Near a pole, or far away, it is everywhere.
+  const across = room / Math.max(Math.cos(toRadians(Math.abs(latitude) + room)), 0.001);
+  return (
+    isBetween(latitude, south, north, room) &&
+    isBetween(longitudeNear(longitude, (begin + end) / 2), begin, end, across)
+  );
+};
+
+/** The nearest point of each leg that is about as near as the nearest one. */
+const nearPassages = (line: readonly Coordinates[], boat: Coordinates): Passage[] => {
+  const nearest = nearestPointOnLine(line, boat);
+  const farthest = nearest ? getDistanceToCoordinates(nearest.position, boat) + NEAR : 0;
+  const passages: Passage[] = [];
+  for (let leg = 0; nearest && leg < line.length - 1; leg += 1) {
+    const ends = line.slice(leg, leg + 2);
+    const [from = [], to = []] = ends;
+    const position = mayPass(from, to, boat, farthest) && nearestPointOnLine(ends, boat)?.position;
+    const distance = position ? getDistanceToCoordinates(position, boat) : Number.POSITIVE_INFINITY;
+    if (position && distance <= farthest) {
+      passages.push({ leg, position, distance });
+    }
+  }
+  return passages;
+};
+
+const alongTo = ({ line, lengths }: MeasuredLine, { leg, position }: PointOnLine) =>
+  (lengths[leg] ?? 0) + getDistanceToCoordinates(line[leg] ?? position, position);
 
 /**
  * Of the legs that are about equally near, the one that goes on from the progress so far, else one that runs with the
  * boat's course. People cut corners and turn back: a leg that is clearly nearer is the right one in any case.
  */
 export const findPassage = (
-  line: readonly Coordinates[],
+  way: MeasuredLine,
   boat: Coordinates,
   progress: Progress,
   course: number | undefined,
-): Passage | undefined => {
-  const all = passagesOf(line, boat);
-  const least = all.reduce((nearest, { distance }) => Math.min(nearest, distance), Number.POSITIVE_INFINITY);
-  const near = all.filter(({ distance }) => distance <= least + NEAR);
+): PointOnLine | undefined => {
+  const near = nearPassages(way.line, boat);
   const reach = SLACK + (progress.boat ? getDistanceToCoordinates(progress.boat, boat) : 0);
-  const goingOn = near.filter(
-    ({ along }) => along > progress.along - SLACK && along < progress.along + reach,
-  );
-  const onCourse = near.filter(
-    ({ bearing }) => course !== undefined && Math.cos(toRadians(course - bearing)) > 0,
-  );
-  const effort = ({ along, distance }: Passage) => {
-    const gained = along - progress.along;
-    return (gained < 0 ? -2 * gained : gained) + WEIGHT_OF_NEARNESS * distance;
+  const gainOf = (passage: Passage) => alongTo(way, passage) - progress.along;
+  const goingOn = near.filter((passage) => gainOf(passage) > -SLACK && gainOf(passage) < reach);
+  const onCourse = near.filter(({ leg }) => {
+    const [from = [], to = []] = way.line.slice(leg, leg + 2);
+    return course !== undefined && Math.cos(toRadians(course - getBearing(from, to))) > 0;
+  });
+  const effort = (passage: Passage) => {
+    const gain = gainOf(passage);
+    return (gain < 0 ? -2 * gain : gain) + WEIGHT_OF_NEARNESS * passage.distance;
   };
   const candidates = [goingOn, onCourse, near].find(({ length }) => length > 0) ?? [];
   return candidates.toSorted((one, other) => effort(one) - effort(other))[0];
 };
 
 /** A boat that drifts back a little has still come as far as before. */
-export const progressAt = ({ along }: Passage, boat: Coordinates, before: Progress): Progress =>
-  along < before.along && along > before.along - SLACK ? before : { along, boat };
+export const progressAt = (
+  way: MeasuredLine,
+  passage: PointOnLine,
+  boat: Coordinates,
+  before: Progress,
+): Progress => {
+  const along = alongTo(way, passage);
+  return along < before.along && along > before.along - SLACK ? before : { along, boat };
+};
