@@ -15,12 +15,22 @@ const toHex = (text: string) =>
 
 /** By this key the engine knows a user on a phone. What it is made of is kept: some of it changes with the system. */
 export const getSystemKey = async (userId: string): Promise<string> => {
-  const kept = await getUniqueId(userId);
-  if (kept) {
-    return toHex(kept.password);
+  const { chartEngine, identity } = platform();
+  const makeKey = async () =>
+    [userId, identity.systemName, identity.brand, await identity.uniqueId()].join('-');
+  try {
+    const kept = await getUniqueId(userId);
+    if (kept) {
+      return toHex(kept.password);
+    }
+  } catch (error) {
+    if (chartEngine.isServed) {
+      // It has no charts of this device to open, and a page may be allowed to store nothing.
+      return toHex(await makeKey());
+    }
+    throw error;
   }
-  const { systemName, brand, uniqueId } = platform().identity;
-  const fullUniqueId = [userId, systemName, brand, await uniqueId()].join('-');
+  const fullUniqueId = await makeKey();
   setUniqueId('fullUniqueId', fullUniqueId, userId).catch(dispatchCatchError);
   return toHex(fullUniqueId);
 };

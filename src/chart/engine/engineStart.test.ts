@@ -84,6 +84,18 @@ describe('the start', () => {
     expect(engine().startTelvar).toHaveBeenCalledTimes(2);
   });
 
+  it('needs no safe for an engine on a server: a page may be allowed to store nothing', async () => {
+    await start(({ engine: { engine }, platform: { secureStore } }) => {
+      engine.isServed = true;
+      const { read } = secureStore;
+      secureStore.read = (name) => (name === 'u1' ? Promise.reject(new Error('denied')) : read(name));
+    });
+    await signIn(run);
+    await pass(5000);
+    expect(run.state.telvar.isRunning).toBe(true);
+    expect(run.phone.disk.secrets.has('u1')).toBe(false);
+  });
+
   it.each([
     ['at once without a chart', {}, 600],
     ['after a minute when there is one to look at', { [STYLE_INDEX]: '{}' }, 60_600],

@@ -64,6 +64,12 @@ it('leaves the index of its styles behind once its resources are mounted', async
   expect(disk.size).toBe(0);
   await engine.relay('https://localhost:8443/relay/result/sdcards/mount/c1', request);
   expect([...disk]).toEqual([['/documents/u1/telvarsdk/resources/style_index.json', '{"Format":1}']]);
+  // A page may be allowed to store nothing.
+  disk.set = () => {
+    throw new Error('denied');
+  };
+  const again = await engine.relay('https://localhost:8443/relay/result/sdcards/mount/c1', request);
+  expect(again.status).toBe(200);
 });
 
 it('never lets a start overtake a stop', async () => {

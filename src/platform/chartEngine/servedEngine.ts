@@ -62,7 +62,8 @@ export const createServedEngine = ({
     });
     if (index.status === 200) {
       const path = `${files.documents}${userFolder}/telvarsdk/resources/style_index.json`;
-      await files.writeText(path, await index.text());
+      // Where a page may store nothing, the next start sets the engine up anew.
+      await files.writeText(path, await index.text()).catch(() => {});
     }
   };
 
