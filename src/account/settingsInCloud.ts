@@ -30,7 +30,7 @@ const overNewest = async (change: QueuedChange) => {
 };
 
 /** What the application notes for itself, such as sessions and hints that were seen. */
-const OWN_NOTES = /Count$|^initial_messages_displayed/;
+const OWN_NOTES = /Count$|^initial_messages_displayed|^bottomsheetModalViewed$/;
 /** Every sign-in counts itself, and tells this phone's language along with that. */
 const isOwnNote = (keys: string[]) =>
   keys.includes('sessionCount') || keys.every((key) => OWN_NOTES.test(key));

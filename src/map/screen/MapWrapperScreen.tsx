@@ -43,16 +43,23 @@ const useShareLink = () => {
   }, [params]);
 };
 
-/** Milliseconds that the user has with the chart before it has something to say. */
+/** In milliseconds: the menu is introduced before anybody presses it, and the user has some time with the chart. */
+const TIME_TO_INTRODUCE_MENU = 300;
 const TIME_TO_DISPLAY_INITIAL_MESSAGES = 2000;
 
-const introduceHomeMenu = (): AppThunk => (dispatch) => {
-  dispatch(updateUserSettings({ bottomsheetModalViewed: true }));
-  dispatch(showModal(ModalType.Bottomsheet));
+const introduceHomeMenu = {
+  delay: TIME_TO_INTRODUCE_MENU,
+  tell: (): AppThunk => (dispatch) => {
+    dispatch(updateUserSettings({ bottomsheetModalViewed: true }));
+    dispatch(showModal(ModalType.Bottomsheet));
+  },
 };
-const tellWhatChartsLack = (): AppThunk => (dispatch) => {
-  dispatch(setInitialMessageDisplayed(InitialMessages.RussianCharts));
-  dispatch(showModal(ModalType.RussianChartsDisclaimer));
+const tellWhatChartsLack = {
+  delay: TIME_TO_DISPLAY_INITIAL_MESSAGES,
+  tell: (): AppThunk => (dispatch) => {
+    dispatch(setInitialMessageDisplayed(InitialMessages.RussianCharts));
+    dispatch(showModal(ModalType.RussianChartsDisclaimer));
+  },
 };
 /** What each user is told once, one after the other. */
 const getNextMessage = (state: RootState) => {
@@ -96,7 +103,7 @@ const MapWrapperScreen = () => {
     let isGone = false;
     mapIsReady().then(() => {
       if (isGone) return;
-      timer = setTimeout(() => dispatch(message()), TIME_TO_DISPLAY_INITIAL_MESSAGES);
+      timer = setTimeout(() => dispatch(message.tell()), message.delay);
     });
     return () => {
       isGone = true;
