@@ -53,15 +53,19 @@ const hasOtherContent = (one: Item, other: Item) => {
   );
 };
 
-/** Whoever has changed an item after it was deleted here wants to keep it. */
+/**
+ * Whoever has changed an item after it was deleted here wants to keep it. So does whoever has taken it out of the bin from
+ * which it was deleted for good here, not knowing of that.
+ */
 const isWanted = ({ item, fields, goneAt }: ItemEdit, cloud: Ground) => {
   const isDeletion = !item || (fields?.includes('deleted') && item.deleted);
   const { known, now } = cloud;
-  return (
-    Boolean(isDeletion && known && !now.deleted) &&
-    isNewer(cloud, item ? (item.deleted_at ?? item.updated_at) : goneAt) &&
-    hasOtherContent({ ...known }, now)
-  );
+  if (!isDeletion || !known || now.deleted) {
+    return false;
+  }
+  const isRestored = !item && known.deleted === true;
+  const time = item ? (item.deleted_at ?? item.updated_at) : goneAt;
+  return isRestored || (isNewer(cloud, time) && hasOtherContent(known, now));
 };
 
 const DELETION = ['deleted', 'deleted_at'];

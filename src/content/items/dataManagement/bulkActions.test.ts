@@ -152,6 +152,20 @@ it('deletes for good what was made offline, once the cloud has it', async () => 
   expect([last?.method, last && bodyOf(last), places()]).toEqual(['DELETE', ['p1'], []]);
 });
 
+it('leaves what another device takes out of the bin before a deletion for good goes out', async () => {
+  const binned = ['old', 'missed'].map((id) => place(id, { deleted: true }));
+  run.store.dispatch(getPlacesSuccess(binned));
+  run.phone.setOnline(false);
+  run.store.dispatch(manageItems('DeletePermanently', binned));
+  expect(places()).toEqual([]);
+  run.answer = ({ method }) => [200, method === 'GET' ? [binned[0], place('missed')] : {}];
+  run.phone.setOnline(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(changes().map((sent) => [sent.method, bodyOf(sent)])).toEqual([['DELETE', ['old']]]);
+  expect(places()).toMatchObject([{ _id: 'missed', title: 'missed' }]);
+  expect(places()[0]?.deleted).toBeFalsy();
+});
+
 const share = (id: string, flags: number): Share => ({
   _id: id,
   id,
