@@ -1,3 +1,4 @@
+import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { delay, retryWithBackoff } from '@/measures/time';
 import { platform } from '@/platform';
@@ -20,7 +21,7 @@ const RETRIES = 3;
 /** Milliseconds after which the phone is on the network that it has joined. */
 const TIME_TO_JOIN = 2000;
 
-const joinHotspot = async (arg: ZorvikUpdaterArg) => {
+const joinHotspot = async (arg: ZorvikUpdaterArg, signal: AbortSignal) => {
   const { ssid, password } = arg;
   if (platform().device.isEmulator || (await isConnectedToWifi({ ssid }))) {
     return true;
@@ -29,11 +30,14 @@ const joinHotspot = async (arg: ZorvikUpdaterArg) => {
     return false;
   }
   if (isJoinedByUser()) {
-    await connectToNetwork({ ssid, passphrase: password }).catch(() => {});
+    await connectToNetwork({ ssid, passphrase: password }, signal).catch(() => {});
   } else {
-    await retryWithBackoff(RETRIES, () => connectToProtectedSSID(ssid, password));
+    await retryWithBackoff(RETRIES, () => connectToProtectedSSID(ssid, password), undefined, signal);
     await delay(TIME_TO_JOIN);
-    leadOverWifi(true);
+    if (!signal.aborted) leadOverWifi(true);
+  }
+  if (signal.aborted) {
+    return false;
   }
   // Where the phone doesn't tell on which Wi-Fi it is, the unit itself shows that it is the right one.
   return (await isConnectedToWifi({ ssid })) || verifyMavrinDeviceExistOnCurrentNetwork(arg);
@@ -46,9 +50,14 @@ export const connectingToMavrinWifi =
   (arg: ZorvikUpdaterArg, next: Next): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     dispatch(zorvikUpdaterConnectingHotSpot());
-    const isJoined = await joinHotspot(arg).catch(() => false);
-    // The user may have given it up, or begun another one.
-    if (getZorvikABUpdaterState(getState()) !== UpdateState.CONNECT_HOTSPOT) {
+    // The user may give it up, and begin another one, while the phone joins the Wi-Fi.
+    const end = new AbortController();
+    const stopWatching = store().subscribe(() => {
+      if (getZorvikABUpdaterState(getState()) !== UpdateState.CONNECT_HOTSPOT) end.abort();
+    });
+    const isJoined = await joinHotspot(arg, end.signal).catch(() => false);
+    stopWatching();
+    if (end.signal.aborted) {
       return;
     }
     if (isJoined) next();
