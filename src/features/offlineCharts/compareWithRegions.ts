@@ -1,7 +1,7 @@
 import type { Region } from '@/chart/engine/relayCalls';
 import { OfflinePackMode } from '@/chart/engine/telvarState';
 import { isClientId } from '@/core/ids';
-import { getDownloadedArea, wktToBounds } from './areas';
+import { wktToBounds } from './areas';
 import { adopt, type OfflinePack, transformMapToPack } from './offlinePack';
 
 /** Degrees. The engine may write the corners of a region with fewer digits. */
@@ -24,27 +24,16 @@ interface Stored {
   mayLackPacks: boolean;
 }
 
-/** Areas that only the engine knows of. Whatever they lack is fetched, as after an interrupted download. */
+/** Areas that only the engine knows of. They wait to have fetched what they may still lack. */
 const adoptRegions = (regions: readonly Region[], userId: string, isNewStorage: boolean) =>
   regions.flatMap(({ id, description, geometry }): OfflinePack[] => {
-    // The earlier storage knows its maps by their ids, can fetch nothing, and writes corners as 10.2,59,11,60.
+    // The earlier storage writes corners as 10.2,59,11,60, knows its maps by their ids, and fetches nothing.
     const bounds = wktToBounds(isNewStorage ? geometry : geometry.replace(/([^,]+),([^,]+)/g, '$1 $2'));
     if (!bounds) {
       return [];
     }
-    const pack = transformMapToPack({ title: description, bounds, createdAt: Date.now() }, userId);
-    return [
-      {
-        ...pack,
-        id,
-        name: isNewStorage ? description : id,
-        mode: isNewStorage ? OfflinePackMode.DOWNLOADING : OfflinePackMode.READY,
-        queued: false,
-        processing: isNewStorage,
-        telvarBounds: bounds,
-        telvarRealBounds: getDownloadedArea(bounds),
-      },
-    ];
+    const pack = { ...transformMapToPack({ title: description, bounds, createdAt: Date.now() }, userId), id };
+    return [isNewStorage ? pack : { ...pack, name: id, queued: false, mode: OfflinePackMode.READY }];
   });
 
 /** What the user has, after a look at what the engine has; and the regions that nobody needs. */
