@@ -360,9 +360,14 @@ describe('a drawn route', () => {
       return [200, { features }];
     };
 
+    /** No way leads over the second leg. */
+    const closed: Router = (address) =>
+      /10\.01\D.*10\.02\D/.test(decodeURIComponent(address)) ? [400, {}] : straightWay(address);
+
     it.each<[string, Router, number, string]>([
       ['as deep as it was for the boat of then', shoals, 1.5, 'normal normal normal'],
       ['too shallow by now, or led around', shoals, 3, 'danger danger normal'],
+      ['closed by now on its second leg', closed, 3, 'normal danger normal'],
       ['as it was, without an answer', () => [503, {}], 3, 'normal normal normal'],
     ])('is opened %s, and not changed by that', async (_, router, depthThreshold, expected) => {
       cloud.router = router;

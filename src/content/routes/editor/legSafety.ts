@@ -1,4 +1,4 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { devError } from '@/core/liveLog/developmentLog';
 import { getAutoRouteSettings } from '@/core/settings/selectors';
 import {
@@ -18,8 +18,9 @@ import {
 } from '../legsGroups';
 import { type RouteLeg, RouteLegStatus, type RoutePlace, RoutePointType } from '../route';
 import { createRoutePlace, type RoutePlaces } from '../routePoints';
+import { isAboutPoints } from '../routerFailure';
 import { callGetRoute, ROUTER_TIMEOUT } from './autoLeg';
-import { getRouteLegsGroups, getRoutePlaces, setLegStatuses } from './routeEditorState';
+import { getRouteLegsGroups, getRoutePlaces, resetState, setLegStatuses } from './routeEditorState';
 
 // A saved automatic route keeps for each leg whether it was deep enough for the boat of then. By now the user may have set
 // another depth, for another boat.
@@ -34,18 +35,35 @@ const ROOM = 0.6;
 /** As many as an address has room for. */
 const MOST_POINTS = 50;
 
-/** The router's way from each point to the next; nothing where it gives none. */
-const askOver = async (points: readonly RoutePlace[], depthThreshold: number) => {
-  const ways: (RouterFeature | undefined)[] = [];
-  while (ways.length < points.length - 1) {
-    const some = points.slice(ways.length, ways.length + MOST_POINTS);
-    const positions = some.map(({ geometry }) => geometry.coordinates);
-    const { features } = await withTimeout(callGetRoute(positions, depthThreshold), ROUTER_TIMEOUT, 'Router');
-    const isWhole = features.length === some.length - 1;
-    ways.push(...some.slice(1).map((_, index) => (isWhole ? features[index] : undefined)));
+/** There is no way from one point to the next, or nobody tells. */
+type Stretch = RouterFeature | 'closed' | undefined;
+
+/** The router's way from each point to the next. */
+function* askOver(points: readonly RoutePlace[], depthThreshold: number): SagaGenerator<Stretch[]> {
+  if (points.length <= MOST_POINTS) {
+    const positions = points.map(({ geometry }) => geometry.coordinates);
+    try {
+      const { features } = yield* call(() =>
+        withTimeout(callGetRoute(positions, depthThreshold), ROUTER_TIMEOUT, 'Router'),
+      );
+      if (features.length > 0) {
+        const isWhole = features.length === points.length - 1;
+        return points.slice(1).map((_, index) => (isWhole ? features[index] : undefined));
+      }
+    } catch (error) {
+      if (!isAboutPoints(error)) {
+        throw error;
+      }
+    }
+    if (points.length <= 2) {
+      return ['closed'];
+    }
   }
-  return ways;
-};
+  // Too many at once, or no way leads over them all: then one of the halves has the stretch that is closed.
+  const middle = Math.floor(points.length / 2);
+  const before = yield* askOver(points.slice(0, middle + 1), depthThreshold);
+  return [...before, ...(yield* askOver(points.slice(middle), depthThreshold))];
+}
 
 const isNear = (one: Coordinates | undefined, other: Coordinates, distance: number): one is Coordinates =>
   one !== undefined && getDistanceToCoordinates(one, other) <= distance;
@@ -62,12 +80,15 @@ interface Finding {
 }
 
 const judge = (
-  way: RouterFeature,
+  way: Stretch,
   start: RoutePlace,
   end: RoutePlace,
   depthThreshold: number,
   room = SAME_WAY,
 ): Finding | undefined => {
+  if (!way || way === 'closed') {
+    return way && { isShallow: true, leadsAround: false };
+  }
   const line = way.geometry.coordinates;
   try {
     const { legs } = transformAutoRouteFeaturesToLegsGroup([way], start, end, depthThreshold).legsGroup;
@@ -85,59 +106,63 @@ const judge = (
 };
 
 /** Between points that lie close together, the router leads far around nothing but what is too shallow. */
-const isReallyAvoided = async (start: RoutePlace, end: RoutePlace, depthThreshold: number) => {
+function* isReallyAvoided(start: RoutePlace, end: RoutePlace, depthThreshold: number) {
   const ends = [start.geometry.coordinates, end.geometry.coordinates];
   const stretch = Math.max(SHORT_STRETCH, getDistanceForCoordinates(ends) / MOST_STRETCHES);
   const between = cutLine(ends, stretch).flatMap(([position], index) =>
     position && index > 0 ? createRoutePlace(position, RoutePointType.AutomaticallyGenerated) : [],
   );
   const points = [start, ...between, end];
-  const ways = await askOver(points, depthThreshold);
+  let ways: Stretch[];
+  try {
+    ways = yield* askOver(points, depthThreshold);
+  } catch {
+    // The first answer counts.
+    return true;
+  }
   return ways.some((way, index) => {
     const [from = start, to = end] = points.slice(index, index + 2);
-    const finding = way && judge(way, from, to, depthThreshold, ROOM * stretch);
+    const finding = judge(way, from, to, depthThreshold, ROOM * stretch);
     return !finding || finding.isShallow || finding.leadsAround;
   });
-};
+}
 
 /** Nothing where the router has said nothing of the leg. */
-const statusOf = async (way: RouterFeature, start: RoutePlace, end: RoutePlace, depthThreshold: number) => {
+function* statusOf(way: Stretch, start: RoutePlace, end: RoutePlace, depthThreshold: number) {
   const finding = judge(way, start, end, depthThreshold);
-  const isAvoided = () => isReallyAvoided(start, end, depthThreshold).catch(() => true);
-  const isDanger = finding && (finding.isShallow || (finding.leadsAround && (await isAvoided())));
-  return finding && (isDanger ? RouteLegStatus.Danger : RouteLegStatus.Normal);
-};
+  if (!finding) {
+    return undefined;
+  }
+  const isDanger =
+    finding.isShallow || (finding.leadsAround && (yield* isReallyAvoided(start, end, depthThreshold)));
+  return isDanger ? RouteLegStatus.Danger : RouteLegStatus.Normal;
+}
 
 /** What the router has found itself. Of a single leg between two of the user's points only its status tells that. */
 const isRouters = ({ type, legs }: RouteLegsGroup) =>
   type === RouteLegsGroupType.Auto || legs.every(({ status }) => status === RouteLegStatus.Normal);
 
 /** Other verdicts than before on the legs of a group, by the depth that the user wants now. */
-const newStatuses = async (
-  { legs, routePlacesIds }: RouteLegsGroup,
-  places: RoutePlaces,
-  depthThreshold: number,
-) => {
+function* newStatuses({ legs, routePlacesIds }: RouteLegsGroup, places: RoutePlaces, depthThreshold: number) {
   const points = routePlacesIds.flatMap((id) => places[id] ?? []);
-  const ways = await askOver(points, depthThreshold);
+  const ways = yield* askOver(points, depthThreshold);
   const statuses: Record<RouteLeg['_id'], RouteLegStatus> = {};
   for (const [index, leg] of legs.entries()) {
     const [way, start, end] = [ways[index], points[index], points[index + 1]];
-    const status = way && start && end && (await statusOf(way, start, end, depthThreshold));
+    const status = start && end && (yield* statusOf(way, start, end, depthThreshold));
     if (status && status !== leg.status) {
       statuses[leg._id] = status;
     }
   }
   return statuses;
-};
+}
 
-/** Asks the router about the way that is shown. Without an answer the old verdict stays. */
-export function* renewLegStatuses() {
+function* renew() {
   const { depthThreshold } = yield* select(getAutoRouteSettings);
   const places = yield* select(getRoutePlaces);
   try {
     for (const group of (yield* select(getRouteLegsGroups)).filter(isRouters)) {
-      const statuses = yield* call(newStatuses, group, places, depthThreshold);
+      const statuses = yield* newStatuses(group, places, depthThreshold);
       if (Object.keys(statuses).length > 0) {
         yield* put(setLegStatuses(statuses));
       }
@@ -145,4 +170,9 @@ export function* renewLegStatuses() {
   } catch (error) {
     devError('Nobody tells how deep a saved route is', error);
   }
+}
+
+/** Asks the router about the way that is shown, as long as the editor is open. Without an answer the old verdict stays. */
+export function* renewLegStatuses() {
+  yield* race({ isDone: call(renew), isEmptied: take(resetState) });
 }
