@@ -125,14 +125,9 @@ export const requestDownloadTask =
       dispatch(downloadWanted(same.id));
       throw error;
     }
-    if (known) {
-      dispatch(removeDownloadTask(taskId)).then(
-        () => dispatch(begin(taskId, request)),
-        (error) => dispatch(downloadTaskFailure(taskId, error)),
-      );
-    } else {
-      dispatch(begin(taskId, request));
-    }
+    // At once: another request for it may come before the phone has answered anything.
+    if (known) dispatch(downloadTaskRemove(taskId, known));
+    dispatch(begin(taskId, request));
   };
 
 export const pauseDownloadTask =

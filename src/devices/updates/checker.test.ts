@@ -13,6 +13,7 @@ import { getSnackbar } from '@/ui/popups/popupsState';
 import { getDevicesSuccess } from '../registry/deviceActions';
 import { upsertDevice } from '../registry/deviceOperations';
 import { select } from '../registry/managedDeviceState';
+import { getAllDevices } from '../registry/registrySelectors';
 import { device } from '../registry/testing/deviceCloud';
 import { clearOldOutOfDateInfos } from './checker';
 import { cancelUpdateAndDeleteFile } from './fetchUpdate';
@@ -55,12 +56,12 @@ const register = (serial_number: string, device_software_version = '2.0') => {
   const properties = { ...ours.properties, model: 'Strait 12' };
   run.store.dispatch(upsertDevice({ ...ours, serial_number, device_software_version, properties }));
 };
+const FLAGS = {
+  software_update_auto_check: ENABLED,
+  software_update_auto_download: AUTO_DOWNLOAD_CHEAP_NET,
+};
 const setUp = (isConnectionExpensive = false) => {
-  const flags = {
-    software_update_auto_check: ENABLED,
-    software_update_auto_download: AUTO_DOWNLOAD_CHEAP_NET,
-  };
-  run.store.dispatch(setScreenConfig(flags));
+  run.store.dispatch(setScreenConfig(FLAGS));
   run.store.dispatch(setConnection({ isInternetReachable: true, isConnectionExpensive }));
 };
 
@@ -146,6 +147,29 @@ it('fetches anew what broke off when the internet is back, but no file that has 
   expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
 });
 
+it('fetches at the next start what had broken off, though the phone has told of its internet before', async () => {
+  files = [503, ''];
+  await fetchManifest();
+  run = await run.restart();
+  run.answer = ({ address }) => (address.endsWith('.upd') ? [200, CONTENT] : manifest);
+  run.store.dispatch(setConnection({ isInternetReachable: true, isConnectionExpensive: false }));
+  await settle();
+  run.store.dispatch(setScreenConfig(FLAGS));
+  await fetchManifest();
+  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
+});
+
+it('fetches once what had broken off, however often the phone tells of its internet', async () => {
+  files = [503, ''];
+  await fetchManifest();
+  run = await run.restart();
+  run.answer = ({ address }) => (address.endsWith('.upd') ? [200, CONTENT] : manifest);
+  for (let report = 0; report < 3; report += 1) setUp();
+  await settle();
+  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
+  expect(run.sent.filter(({ address }) => address.endsWith('.upd'))).toHaveLength(1);
+});
+
 it.each<[string, boolean, () => unknown]>([
   ['waits for Wi-Fi', false, () => setUp()],
   [
@@ -175,13 +199,23 @@ it.each<[string, boolean, () => unknown]>([
   expect(getManagedDeviceUpdateStatus(run.state)).toBe(Briefcased);
 });
 
-it('fetches the file for the second device when the first one needs it no more', async () => {
+it.each([
+  ['has it', () => register(HELM, '2.1.0')],
+  [
+    'was removed',
+    () => {
+      const others = getAllDevices(run.state).filter(({ serial_number }) => serial_number !== HELM);
+      run.store.dispatch(getDevicesSuccess(others));
+      return fetchManifest();
+    },
+  ],
+])('fetches the file for the second device when the first one %s', async (_what, release) => {
   const never = new Promise<CloudAnswer>(() => {});
   run.answer = ({ address }) => (address.endsWith('.upd') ? never : manifest);
   register('2');
   await fetchManifest();
   expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.downloading]]);
-  register(HELM, '2.1.0');
+  await release();
   await settle();
   expect(updates()).toEqual([['2', '2.1.0', SoftwareUpdateStatus.downloading]]);
   // As the downloader offers it where a third one wants the file.

@@ -127,7 +127,9 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
       getRegisteredDeviceBySerialNumber(state, id) &&
       !outdated.some(({ device }) => isSameSerialNumber(getDeviceSerialNumber(device), id)),
   );
-  const isComing = (url: string) => tasks.some((task) => task.url === url && !stale.includes(task));
+  const needless = getSoftwareUpdates(state).filter((update) => isNeedless(state, update));
+  const dropped = new Set([...stale, ...needless].map(({ id }) => id));
+  const isComing = (url: string) => tasks.some((task) => task.url === url && !dropped.has(task.id));
   const lacking = outdated.filter(
     ({ device, update }, index) =>
       !areCached[index] &&
@@ -140,8 +142,7 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
     ({ update }, index) => lacking.findIndex((other) => other.update.File === update.File) === index,
   );
 
-  const needless = getSoftwareUpdates(state).filter((update) => isNeedless(state, update));
-  for (const id of new Set([...stale, ...needless].map((dropped) => dropped.id))) {
+  for (const id of dropped) {
     devLog('onUpdateCheckerDependencyChanged - needToRemove: ', id);
     await dispatch(cancelUpdateAndDeleteFile(id)).catch(dispatchCatchError);
   }
@@ -222,14 +223,15 @@ export function* productsUpdateSaga() {
   yield* takeEvery(changes, look);
   yield* takeEvery(setConnection, function* ({ payload }) {
     if (payload.isInternetReachable && handled().awaitsInternet) yield* look();
-    yield* call(() => store().dispatch(fetchBroken()));
   });
+  // At a start the internet may be there before it is known whether anything is to be fetched. The list comes after both.
+  yield* takeEvery([setConnection, getProductsUpdateSuccess], () => store().dispatch(fetchBroken()));
   yield* takeEvery(downloadFailed, function* () {
     yield* delay(UNTIL_ANOTHER_TRY);
     yield* call(() => store().dispatch(fetchBroken()));
   });
   // After a start, those that an earlier run has begun are paused.
-  yield* takeEvery([setConnection, downloadTaskPaused, chooseConfigValues], () =>
+  yield* takeEvery([setConnection, getProductsUpdateSuccess, downloadTaskPaused, chooseConfigValues], () =>
     store().dispatch(heedCost()),
   );
 }
