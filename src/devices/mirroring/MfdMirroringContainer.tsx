@@ -17,7 +17,8 @@ import { useMirroredUnit } from './useMirroredUnit';
 
 interface Props {
   mirroring: Mirroring;
-  ip: string;
+  /** Nothing while the unit is looked for. */
+  ip?: string;
   /** Of the unit that is meant, where it is known. */
   serialNumber?: string;
   brand: string;
@@ -82,11 +83,11 @@ export const MfdMirroringContainer = ({
     error,
   } = mirrored?.screen ?? {};
 
-  const open = useEffectEvent(() => {
+  const open = useEffectEvent((address: string) => {
     const { getUrlByIp, MirroringProtocol } = mirroring;
     const protocol = MFDModelStreamingOnUdp.includes(model) ? MirroringProtocol.udp : MirroringProtocol.tcp;
     try {
-      view.current?.open(getUrlByIp(ip), undefined, protocol);
+      view.current?.open(getUrlByIp(address), undefined, protocol);
     } catch (thrown) {
       if (stream !== undefined) {
         mirrored?.unit.onFailed(stream, thrown instanceof Error ? thrown : new Error(String(thrown)));
@@ -94,8 +95,8 @@ export const MfdMirroringContainer = ({
     }
   });
   useEffect(() => {
-    if (stream !== undefined) open();
-  }, [stream]);
+    if (ip !== undefined && stream !== undefined) open(ip);
+  }, [ip, stream]);
 
   useLandscape(hasPicture);
   const leave = () => {

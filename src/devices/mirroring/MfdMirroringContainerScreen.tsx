@@ -1,13 +1,10 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
-import { useStore } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
-import type { RootState } from '@/core/store/types';
 import { platform } from '@/platform';
 import type { RegisteredDevice } from '../device/registeredDevice';
-import { getDetectedMfdIp } from '../network/devicesMonitorState';
 import { MfdMirroringContainer } from './MfdMirroringContainer';
-import { exitMfdMirroring } from './mirroring';
+import { exitMfdMirroring, findMirroredUnit } from './mirroring';
 import { useEndOfSession } from './useEndOfSession';
 
 interface Params {
@@ -18,17 +15,18 @@ interface Params {
 const MfdMirroringContainerScreen = () => {
   const { mfd, mfdIp } = useRoute<RouteProp<{ Mirroring: Params }, 'Mirroring'>>().params;
   const dispatch = useAppDispatch();
-  const { getState } = useStore<RootState>();
-  const [attempt, setAttempt] = useState({ round: 0, ip: mfdIp });
+  /** Without an address while the unit is looked for. */
+  const [attempt, setAttempt] = useState<{ round: number; ip?: string }>({ round: 0, ip: mfdIp });
   useEndOfSession();
   const { mirroring } = platform();
   const { brand = 'UnknownBrand', model = 'UnknownModel' } = mfd.properties;
   // Its network may have given it another address meanwhile.
-  const reload = () =>
-    setAttempt({
-      round: attempt.round + 1,
-      ip: getDetectedMfdIp(mfd.serial_number, getState()) ?? attempt.ip,
-    });
+  const reload = async () => {
+    const round = attempt.round + 1;
+    setAttempt({ round });
+    const ip = await dispatch(findMirroredUnit(mfd));
+    setAttempt({ round, ip: ip ?? attempt.ip });
+  };
   return mirroring ? (
     <MfdMirroringContainer
       key={attempt.round}

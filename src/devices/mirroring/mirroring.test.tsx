@@ -26,6 +26,7 @@ const Stack = createNativeStackNavigator();
 const SCREENS = { MfdMirroringConnectingScreen, MfdMirroringContainerScreen, DevicePageScreen: () => null };
 
 let run: Run;
+let boat: BoatNetwork;
 /** What the unit hears on its remote control. */
 let heard: string[];
 let pictures: WebSocket | undefined;
@@ -45,12 +46,13 @@ const serve = (socket: WebSocket, { pathname }: URL) => {
     if (wish === 'authenticate') socket.send('{"isAllowed":true}');
   });
 };
+const PORTS = { [PLAYED_PORT]: webPort({ connect: serve }) };
 
 beforeEach(async () => {
   run = await Run.start();
   heard = [];
-  const boat = new BoatNetwork();
-  boat.add({ id: 'helm', address: IP, ports: { [PLAYED_PORT]: webPort({ connect: serve }) } });
+  boat = new BoatNetwork();
+  boat.add({ id: 'helm', address: IP, ports: PORTS });
   run.phone.goAboard(boat.phone('skerry'));
   const helm = device('helm', 'Helm');
   const properties = { ...helm.properties, ssid: BOAT_WIFI.name, passphrase: 'x', model: 'Strait 12' };
@@ -146,4 +148,19 @@ it('opens at once what is there, and tries anew in the same session when it fail
   ]);
   await press('Close');
   expect(place()).toEqual(['DevicePageScreen', false]);
+});
+
+it('looks for the unit when the user tries again: it may have another address', async () => {
+  run.store.dispatch(mfdMonitorConnected(DETECTED));
+  await start();
+  boat.change('helm', { isAway: true });
+  run.store.dispatch(mfdMonitorDisconnected(DETECTED));
+  pictures?.close();
+  await later(30_000);
+  const moved = { ...DETECTED, IP: '127.0.0.22' };
+  boat.add({ id: 'moved', address: moved.IP, ports: PORTS });
+  await press('Try again');
+  run.store.dispatch(mfdMonitorConnected(moved));
+  await later(4000);
+  screen.getByRole('button', { name: 'Remote control' });
 });

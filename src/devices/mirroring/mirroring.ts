@@ -1,7 +1,7 @@
 import { dialog } from '@/core/dialogs/dialog';
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import type { AppThunk } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { randomUuid } from '@/platform/randomUuid';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { getDetectedMfdIp } from '../network/devicesMonitorState';
@@ -56,14 +56,25 @@ export const startMfdMirroringWithId =
     }
   };
 
-/** Looks for the unit on the phone's network, and shows its screen. Ends without a word when the user has left meanwhile. */
+const whileMirroring = (getState: () => RootState) => {
+  const sessionId = getMfdMirroringSessionID(getState());
+  return () => sessionId !== undefined && getMfdMirroringSessionID(getState()) === sessionId;
+};
+
+/** Looks where the unit is on the phone's network. Nothing if it isn't found there, or the user has left meanwhile. */
+export const findMirroredUnit =
+  (mfd: RegisteredDevice): AppThunk<Promise<string | undefined>> =>
+  (dispatch, getState) => {
+    dispatch(scanNetworkForMFDs());
+    return dispatch(waitForUnit(mfd.serial_number, LONGEST_WAIT, whileMirroring(getState)));
+  };
+
+/** Looks for the unit, and shows its screen. Ends without a word when the user has left meanwhile. */
 export const findMfdOnActiveNetworkAndMirror =
   (mfd: RegisteredDevice): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const sessionId = getMfdMirroringSessionID(getState());
-    dispatch(scanNetworkForMFDs());
-    const isWanted = () => sessionId !== undefined && getMfdMirroringSessionID(getState()) === sessionId;
-    const ip = await dispatch(waitForUnit(mfd.serial_number, LONGEST_WAIT, isWanted));
+    const isWanted = whileMirroring(getState);
+    const ip = await dispatch(findMirroredUnit(mfd));
     if (ip !== undefined) {
       dispatch(onFoundMfdIpAndStartMirroring(mfd, ip));
     } else if (isWanted()) {

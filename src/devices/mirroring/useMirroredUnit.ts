@@ -9,11 +9,14 @@ import { type MirroredScreen, MirroredUnit } from './mirroredUnit';
 const TIME_TO_READ = 3000;
 
 /** The newest state of the unit's screen, for as long as this one is open. */
-export const useMirroredUnit = (mirroring: Mirroring, ip: string, serialNumber?: string) => {
+export const useMirroredUnit = (mirroring: Mirroring, ip?: string, serialNumber?: string) => {
   const dispatch = useAppDispatch();
   const [unit, setUnit] = useState<MirroredUnit>();
   const [screen, setScreen] = useState<MirroredScreen>();
   useEffect(() => {
+    if (ip === undefined) {
+      return undefined;
+    }
     let last = '';
     const tell = (message: string) => {
       if (message !== last) dispatch(showMiniToast({ message, duration: TIME_TO_READ }));
