@@ -95,10 +95,11 @@ export { postTrackOnline as postTrack, updateTrackOnline as updateTrack };
 /** Takes places that go away out of the tracks to which they belong. */
 export const checkAndDeletePlacesFromTracks = (placeIds: string[]) => {
   const { dispatch, getState } = store();
+  const gone = new Set(placeIds);
   for (const track of getState().tracks.tracks) {
     const { recorded_places: places } = track;
-    if (places?.some((id) => placeIds.includes(id))) {
-      const left = places.filter((id) => !placeIds.includes(id));
+    if (places?.some((id) => gone.has(id))) {
+      const left = places.filter((id) => !gone.has(id));
       dispatch(updateTrackOnline(withPlaces(track, left)));
     }
   }

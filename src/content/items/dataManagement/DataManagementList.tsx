@@ -6,9 +6,9 @@ import { getMapIsRegionChanging, getMapVisibleItems } from '@/chart/camera/mapSe
 import { getMapOverlayParams, getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { setSelectedItems } from '@/chart/selection/selectionActions';
 import { getSelectedItems } from '@/chart/selection/selectionSelectors';
+import { keyOf } from '@/core/outbox/itemEdits';
 import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
-import type { RootState } from '@/core/store/types';
 import {
   ButtonColor,
   ButtonMode,
@@ -41,7 +41,7 @@ import { LISTS, type ListRow } from './lists';
 import { Filtering, LIST_TEST_ID } from './listTestIds';
 import { isHideInMapRootMode, isMyBinRootModeStack, isShareRootMode } from './openedList';
 import { handleOnScroll } from './scrolling';
-import { forgetSeen, isChartMovedByTick, isTicked, tickAll, tickHidden } from './ticks';
+import { forgetSeen, getTicked, isChartMovedByTick, tickAll, tickHidden } from './ticks';
 
 interface ListProps {
   entity: FilteringEntity;
@@ -91,7 +91,8 @@ const SelectAll = ({ items }: Pick<RowsProps, 'items'>) => {
   const dispatch = useAppDispatch();
   const { isManageModeEnabled } = useSelector(getMapOverlayParams);
   const isSharing = useSelector(isShareRootMode);
-  const isAll = useSelector((state: RootState) => items.every((row) => isTicked(state, row)));
+  const ticked = useSelector(getTicked);
+  const isAll = items.every((row) => ticked.has(keyOf(row)));
   const press = () => dispatch(tickAll(items, !isAll));
   return isManageModeEnabled === true && !isSharing && items.length > 1 ? (
     <TouchSurface {...FOR_FINGERS} style={styles.selectAll} onPress={press}>

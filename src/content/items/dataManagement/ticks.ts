@@ -30,7 +30,8 @@ import { isHideInMapRootMode, isShareRootMode } from './openedList';
 
 // Ticked rows. The chart marks them too.
 
-const getTicked = createSelector(getSelectedItems, (items) => new Set(items.map(keyOf)));
+/** The keys of all that is ticked. */
+export const getTicked = createSelector(getSelectedItems, (items) => new Set(items.map(keyOf)));
 export const isTicked = (state: RootState, item: Item) => getTicked(state).has(keyOf(item));
 
 /** What the user sees ticked, and nothing that has left the list since. In the order in which it was ticked. */
