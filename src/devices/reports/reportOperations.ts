@@ -166,8 +166,10 @@ export const sendReport = told(
         throw new Error('please confirm all report downloaded before upload');
       }
       // The boat's network rarely leads to the internet.
-      turnFromUnits();
-      if (networkSsid && !needsUnits(getState())) disconnectFromWifi({ ssid: networkSsid });
+      if (!needsUnits(getState())) {
+        turnFromUnits();
+        if (networkSsid) disconnectFromWifi({ ssid: networkSsid });
+      }
       await dispatch(prepareToSend(report));
       const prepared = getSystemReport(getState(), id);
       if (prepared) dispatch(uploadReport(prepared));

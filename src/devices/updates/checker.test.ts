@@ -353,6 +353,13 @@ it('looks for the internet beside a Wi-Fi that has none before it asks for some'
   run.store.dispatch(setConnection({ type: 'wifi', isInternetReachable: false }));
   const { wifi } = run.phone.platform;
   const lead = vi.spyOn(wifi, 'lead').mockResolvedValue();
+  // That is, unless another unit is getting its update there.
+  run.store.dispatch(startUpdate({ id: '2', version: '1', remoteUrl: '', localUrl: '', size: 1 }));
+  run.store.dispatch(updateState('2', SoftwareUpdateStatus.transferring));
+  run.store.dispatch(prepareSoftwareUpdate());
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(lead).not.toHaveBeenCalled();
+  run.store.dispatch(removeUpdate('2'));
   run.store.dispatch(prepareSoftwareUpdate());
   await vi.advanceTimersByTimeAsync(6000);
   expect(getModalParams(run.state)).toMatchObject({ title: 'connect_to_internet' });

@@ -13,17 +13,19 @@ import { getManagedDevice } from '../registry/managedDeviceState';
 import { fetchUpdate } from './fetchUpdate';
 import { getManagedDeviceUpdate } from './managedDeviceUpdate';
 import type { ManifestEntry } from './manifest';
+import { needsUnits } from './transfer/needsUnits';
 import { hasEnoughSpaceForUpdate, isDeviceUpdateCached } from './updateFiles';
 
 /** Milliseconds that a phone gets to find the internet beside a Wi-Fi that has none, and between two looks. */
 const TIME_TO_FIND = 5000;
 const LOOK = 500;
 
-/** Nothing of the phone goes to the unit any more, whose Wi-Fi may lead to no internet. Answers whether there is some. */
+/** Nothing of the phone goes to units any more, whose Wi-Fi may lead to no internet. Answers whether there is some. */
 const turnToInternet =
   (device: RegisteredDevice): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    leadOverWifi(false);
+    // Another unit may be getting its update.
+    if (!needsUnits(getState())) leadOverWifi(false);
     if (modelIsZorvikMFD(device.properties.model)) dispatch(onDisconnectedFromMfd(device));
     const isThere = () => getIsInternetReachable(getState());
     const mayCome = () => getConnectivity(getState()).type === 'wifi';

@@ -12,6 +12,7 @@ import { isSameSerialNumber } from '../../device/detectedUnit';
 import { mfdMonitorConnected } from '../../network/devicesMonitorState';
 import { connectToNetwork, disconnectFromWifi } from '../../network/joinWifi';
 import { getDeviceNetworkDetails } from '../../network/networkDetails';
+import { hasFile } from '../fileCheck';
 import {
   getConnectedDeviceForUpdate,
   type SoftwareUpdate,
@@ -80,8 +81,9 @@ const hold = (id: string, abort: AbortController, work: Promise<unknown>) => {
 };
 
 const send =
-  ({ id, localUrl }: SoftwareUpdate, address: string, signal: AbortSignal): AppThunk<Promise<string>> =>
+  (update: SoftwareUpdate, address: string, signal: AbortSignal): AppThunk<Promise<string>> =>
   async (dispatch, getState) => {
+    const { id, localUrl } = update;
     const remote = (await findCard(id, address, signal, getState())) + getBasenameFromUrl(localUrl);
     const here = (await fileSize(localUrl)) ?? 0;
     // An earlier one may have had another name.
@@ -93,7 +95,9 @@ const send =
     };
     await platform().ftp.upload(serverAt(address), localUrl, remote, { onPercentage, signal });
     const there = (await entryAt(address, remote))?.size;
-    if (there !== here || signal.aborted) {
+    // Amid it another device may have got a newer file of that name.
+    const isWhole = there === here && (await dispatch(hasFile(update)));
+    if (!isWhole || signal.aborted) {
       // The unit would install it.
       await platform()
         .ftp.remove(serverAt(address), remote)

@@ -145,6 +145,25 @@ it.each([
   expect([update()?.status, left]).toEqual([SoftwareUpdateStatus.briefcased, []]);
 });
 
+it('leaves nothing on the card of a file that another one has replaced on its way', async () => {
+  const { ftp, files } = run.phone.platform;
+  run.store.dispatch(removeUpdate(HELM));
+  const sha1sum = await files.sha1sum(FILE);
+  run.store.dispatch(
+    startUpdate({ id: HELM, version: '65', remoteUrl: '', localUrl: FILE, size: 1, sha1sum }),
+  );
+  run.store.dispatch(updateState(HELM, SoftwareUpdateStatus.briefcased));
+  const { upload } = ftp;
+  ftp.upload = async (...wish) => {
+    await files.writeText(FILE, 'newer: more ');
+    return upload(...wish);
+  };
+  press();
+  await until(() => getModalType(run.state));
+  expect(getModalParams(run.state)).toMatchObject({ title: 'something_went_wrong' });
+  expect(await ftp.list({ address: '127.0.0.21', user: '', password: '' }, 'SD1/')).toEqual([]);
+});
+
 it('takes half an update off the memory card at the next contact, also after the application was killed', async () => {
   const { ftp, files } = run.phone.platform;
   const { upload } = ftp;
