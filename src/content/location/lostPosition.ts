@@ -1,8 +1,10 @@
 import { call, delay, put, race, select, take } from 'typed-redux-saga';
+import { devError } from '@/core/liveLog/developmentLog';
 import {
   getIsInBackground,
   getIsLocationOfThisRun,
   getLocation,
+  type LocationRecord,
   onBackgroundStateChange,
   onLocation,
   positionLost,
@@ -10,6 +12,7 @@ import {
 import { hasLocationPermission } from '@/core/location/permission';
 import { store } from '@/core/store/holder';
 import { takeLatest } from '@/core/tasks/guarded';
+import { retryWithBackoff } from '@/measures/time';
 import { transformAndValidateGeoLocation } from '@/measures/validators';
 import { platform } from '@/platform';
 import { processNewLocation } from './ownPosition';
@@ -18,17 +21,23 @@ import { processNewLocation } from './ownPosition';
 const LONGEST_SILENCE = 3 * 60_000;
 /** Milliseconds that it has to answer. */
 const LONGEST_ANSWER = 30_000;
+/** After the first failure, within 16 seconds. */
+const TRIES = 5;
 
+/** Takes in where the phone is, also when that takes it longer, unless something newer has come meanwhile. */
 const ask = async () => {
+  const { dispatch, getState } = store();
+  const known = getLocation(getState());
   // A browser would ask for the permission, at a moment when the user wants something else.
-  if (!(await hasLocationPermission())) {
-    return undefined;
+  if (await hasLocationPermission()) {
+    const found = await retryWithBackoff(TRIES, platform().location.current);
+    const position: LocationRecord = transformAndValidateGeoLocation(found);
+    if (position.time !== known?.time && getLocation(getState()) === known) {
+      dispatch(processNewLocation(position));
+    }
   }
-  const position = await platform()
-    .location.current()
-    .catch(() => undefined);
-  return position && transformAndValidateGeoLocation(position);
 };
+const askQuietly = () => ask().catch((error) => devError('Nobody knows where the phone is', error));
 
 /** Somebody may tell the rescuers where the boat is: that has to be where it is now, also when it hasn't moved for hours. */
 function* keepAsking() {
@@ -37,10 +46,9 @@ function* keepAsking() {
     while (yield* select(getIsInBackground)) {
       yield* take(onBackgroundStateChange.match);
     }
-    const { position } = yield* race({ position: call(ask), isLate: delay(LONGEST_ANSWER) });
-    if (position && position.time !== (yield* select(getLocation))?.time) {
-      yield* call(() => store().dispatch(processNewLocation(position)));
-    } else if (yield* select(getIsLocationOfThisRun)) {
+    // With an answer, all this begins anew.
+    yield* race({ isAnswered: call(askQuietly), isLate: delay(LONGEST_ANSWER) });
+    if ((yield* select(getIsLocationOfThisRun)) && !(yield* select(getIsInBackground))) {
       yield* put(positionLost());
     }
   }
