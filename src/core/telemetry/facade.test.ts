@@ -83,8 +83,23 @@ it.each<[Error, string]>([
     'Error: Discarded: {"type":"PLACES/POST","payload":{"title":"…"',
   ],
   [
-    new CorruptedJSONError('https://x.example/v2/shares/5/S3CRET', 'Guests of\n  at Holmen:1:1'),
-    'CorruptedJSONError: https://x.example/v2/shares',
+    new CorruptedJSONError('https://x.example/v2/shares/5?secret_key=S3CRET', 'Guests of\n  at Holmen:1:1'),
+    'CorruptedJSONError: Corrupted JSON received from API https://x.example/v2/shares',
+  ],
+  [
+    new SyntaxError(`Unexpected token 'x', "{"title":x"Holmen by "... is not valid JSON`),
+    `SyntaxError: Unexpected token 'x', "…"... is not valid JSON`,
+  ],
+  [
+    new Error('Le fichier « Chez Ida.pdf » n’a pas pu être ouvert.'),
+    'Error: Le fichier "…" n’a pas pu être ouvert.',
+  ],
+  [new Error("There is no file /documents/Ida's trip.gpx"), 'Error: There is no file /documents/….gpx'],
+  [
+    new Error('No harbors: Ida may not see Holmen', {
+      cause: { httpStatus: 403, message: 'Ida may not see Holmen' },
+    }),
+    'Error: No harbors: HTTP 403',
   ],
 ])('tells the makers of "%s" without its user', (error, told) => {
   analyticsException(error);
@@ -92,6 +107,20 @@ it.each<[Error, string]>([
   const [first, ...frames] = String(reported instanceof Error && reported.stack).split('\n');
   expect([String(reported), first]).toEqual([told, told]);
   expect(frames[0]).toContain('facade.test.ts');
+});
+
+it('tells where the code stands, and not which page was open', () => {
+  const error = new TypeError("undefined is not an object (evaluating 'a.title')");
+  error.stack = [
+    'titleOf@https://app.example/static/index.js:1:204',
+    'map@[native code]',
+    '@https://app.example/redirect.html#!/shared/remote/5/S3CRET:12:3',
+  ].join('\n');
+  analyticsException(error);
+  expect(services().crashReporter.captureException.mock.lastCall?.[0]).toHaveProperty(
+    'stack',
+    `${error}\ntitleOf@https://app.example/static/index.js:1:204\n@https://app.example/redirect.html:12:3`,
+  );
 });
 
 it('reports no lost network, nor what came of it', () => {

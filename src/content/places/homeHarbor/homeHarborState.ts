@@ -37,9 +37,11 @@ export const setHomeHarborName = createAction(types.SET_HARBOR_NAME, (name: stri
 }));
 export const getApiCallRequest = createAction(types.GET_API_CALL_REQUEST);
 export const getApiCallSuccess = createAction(types.GET_API_CALL_SUCCESS);
-export const getApiCallFailure = createAction(types.GET_API_CALL_FAILURE, (error: unknown) => ({
-  payload: { error },
-}));
+/** Beside an error's message stands the error itself, for the makers. */
+export const getApiCallFailure = createAction(
+  types.GET_API_CALL_FAILURE,
+  (error: unknown, cause?: unknown) => ({ payload: { error }, meta: { error: cause } }),
+);
 export const setHarborsNearby = createAction(types.SET_HARBORS_NEARBY, (harbors: PublicPlaceFeature[]) => ({
   payload: { harbors },
 }));

@@ -96,7 +96,7 @@ export const finalizeSetHomeHarborFlow = (): AppThunk<Promise<void>> => async (d
     hasWaited = await dispatch(setHomeHarborCall(id));
   } catch (error) {
     tellRequestFailure(error);
-    dispatch(getApiCallFailure(errorMessageOf(error)));
+    dispatch(getApiCallFailure(errorMessageOf(error), error));
     return;
   }
   const mode = getMapOverlayRootMode(getState());

@@ -20,7 +20,8 @@ export const BOOKMARKS_ACTION_TYPES = {
 const types = BOOKMARKS_ACTION_TYPES;
 
 const withBookmarks = (bookmarks: Bookmark[]) => ({ payload: { bookmarks } });
-const withError = (error: unknown) => ({ payload: { error } });
+/** Beside an error's message stands the error itself, for the makers. */
+const withError = (error: unknown, cause?: unknown) => ({ payload: { error }, meta: { error: cause } });
 
 export const getBookmarksRequest = createAction(types.GET_BOOKMARKS_REQUEST);
 export const getBookmarksSuccess = createAction(types.GET_BOOKMARKS_SUCCESS, withBookmarks);

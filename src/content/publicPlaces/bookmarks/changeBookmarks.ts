@@ -113,7 +113,7 @@ const forgetPartnerPlaces =
 interface ChangeActions {
   request: () => UnknownAction;
   success: (ids: string[]) => UnknownAction;
-  failure: (message: string) => UnknownAction;
+  failure: (message: string, error: unknown) => UnknownAction;
 }
 
 /** Changes several bookmarks. Tells whether the cloud has, and the user why it hasn't. */
@@ -139,7 +139,7 @@ const changeMany =
         },
         failure: (error) => {
           tellRequestFailure(error);
-          return failure(errorMessageOf(error));
+          return failure(errorMessageOf(error), error);
         },
       }),
     );

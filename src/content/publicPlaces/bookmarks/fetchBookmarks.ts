@@ -43,6 +43,6 @@ export const getBookmarks = (): AppThunk<Promise<void>> => (dispatch) =>
       },
       merge: (copy, ours) => (copy.public_place ? copy : { ...copy, public_place: ours.public_place }),
       success: getBookmarksSuccess,
-      failure: (error) => getBookmarksFailure(errorMessageOf(error)),
+      failure: (error) => getBookmarksFailure(errorMessageOf(error), error),
     }),
   );
