@@ -28,20 +28,27 @@ const BEGINNINGS: Partial<Record<string, string>> = {
   TrollingMotorUpdateFinishTransferScreen: 'MyDevicesScreen',
 };
 
-/** Opens the pending link's screen, and then what it shows there. The link is gone before anything moves. */
+/**
+ * Opens the pending link's screen, and what it shows on the chart. The link is gone before anything moves, and so is what
+ * somebody is drawing or naming, if they agree.
+ */
 export const triggerDeepLinkNavigation =
-  (route: RouteRecord & { params: DeepLinkParams }, show = () => {}): AppThunk =>
+  ({ name, params }: RouteRecord & { params: DeepLinkParams }, shown?: AppThunk): AppThunk =>
   (dispatch) => {
     dispatch(clearDeepLinkParams());
     const open = () => {
-      if (route.params.resetStack) {
-        navigationUtils.reset([route]);
+      if (params.resetStack) {
+        navigationUtils.reset([{ name, params }]);
       } else {
-        navigationUtils.navigate(BEGINNINGS[route.name] ?? route.name, route.params);
+        navigationUtils.navigate(BEGINNINGS[name] ?? name, params);
       }
-      show();
+      if (shown) {
+        dispatch(shown);
+      }
     };
-    if (route.name === MAP) {
+    if (shown) {
+      dispatch(leaveDrawing(open));
+    } else if (name === MAP || params.resetStack) {
       dispatch(leaveNaming(open));
     } else {
       open();
@@ -59,25 +66,18 @@ const positionOf = ({ lng, lat }: DeepLinkParams): Position | undefined => {
     : undefined;
 };
 
-const dispatchMapWrapperScreenActions =
-  (params: DeepLinkParams): AppThunk =>
-  (dispatch) => {
-    const { lng, lat, placeId } = params;
-    if (lng && lat) {
-      const position = positionOf(params);
-      if (position) {
-        const select = selectNewItemAndResetBottomSheet(
-          t('pinned_location'),
-          position,
-          ORVANE_MAP_SELECTION_ZOOM,
-          true,
-        );
-        dispatch(leaveDrawing(() => dispatch(select)));
-      }
-    } else if (typeof placeId === 'string') {
-      dispatch(leaveDrawing(() => dispatch(selectPublicPlaceById(placeId))));
-    }
-  };
+/** What a link points at on the chart. */
+const pointedAt = (params: DeepLinkParams): AppThunk | undefined => {
+  const { lng, lat, placeId } = params;
+  if (lng && lat) {
+    const position = positionOf(params);
+    return (
+      position &&
+      selectNewItemAndResetBottomSheet(t('pinned_location'), position, ORVANE_MAP_SELECTION_ZOOM, true)
+    );
+  }
+  return typeof placeId === 'string' ? selectPublicPlaceById(placeId) : undefined;
+};
 
 const isOpening = (action: unknown) =>
   isAction(action) && (navigationStackComplete.match(action) || setDeepLinkingParams.match(action));
@@ -97,11 +97,11 @@ export const deepLinkNavigationMiddleware: AppMiddleware =
     const name = getDeepLinkingScreen(getState());
     if (name && getIsStackCompleted(getState()) && !isOnboarding()) {
       const params = getDeepLinkingParams(getState()) ?? {};
-      const show = () => name === MAP && dispatch(dispatchMapWrapperScreenActions(params));
+      const shown = name === MAP ? pointedAt(params) : undefined;
       if (getIsLoggedIn(getState()) || !params.requiresLogIn) {
-        dispatch(triggerDeepLinkNavigation({ name, params }, show));
-      } else {
-        show();
+        dispatch(triggerDeepLinkNavigation({ name, params }, shown));
+      } else if (shown) {
+        dispatch(shown);
       }
     }
     return result;

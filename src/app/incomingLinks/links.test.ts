@@ -1,5 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
+import { closeRoutingWithConfirmationSuccess } from '@/content/routes/editor/editRouteActions';
 import { extractNetworkDetailsFromWifiUrl, pathOfUniversalLink } from '@/core/links/addresses';
 import { clearDeepLinkParams, navigationStackComplete, setDeepLinking } from '@/core/links/deepLinking';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -137,8 +140,10 @@ it.each([
   navigate.mockRestore();
 });
 
-it('asks whoever names a recording before it brings up the map', async () => {
+it('asks whoever names a recording or draws a route before it brings up the map', async () => {
   const navigate = vi.spyOn(navigationUtils, 'navigate').mockReturnValue();
+  run.store.dispatch(loginSuccess({ _id: 'u' }));
+  run.store.dispatch(saveUserTokens({ token: 'token' }));
   const isOpen = vi.spyOn(navigationUtils, 'isScreenInStack');
   isOpen.mockImplementation((name) => name === 'TracksSaveScreen');
   run.store.dispatch(navigationStackComplete());
@@ -158,6 +163,14 @@ it('asks whoever names a recording before it brings up the map', async () => {
   navigate.mockImplementation(() => isOpen.mockReturnValue(false));
   await answer('Leave');
   expect(getSelectionCoordinates(run.state)).toEqual([10.75, 59.91]);
+  run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_EDITOR));
+  navigate.mockClear();
+  handleOpenURL(link);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(navigate).not.toHaveBeenCalled();
+  run.store.dispatch(closeRoutingWithConfirmationSuccess());
+  await vi.advanceTimersByTimeAsync(300);
+  expect(navigate).toHaveBeenCalled();
   vi.restoreAllMocks();
 });
 

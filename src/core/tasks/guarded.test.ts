@@ -1,11 +1,12 @@
 import { createAction } from '@reduxjs/toolkit';
 import { runSaga, stdChannel } from 'redux-saga';
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { takeEvery, takeLatest } from './guarded';
 
 it('goes on with every task after a worker has failed, whichever way', async () => {
-  await Run.start();
+  const run = await Run.start();
+  onTestFinished(() => run.end());
   const fail = createAction('FAIL');
   const work = createAction<string>('WORK');
   const done: string[] = [];
@@ -18,7 +19,7 @@ it('goes on with every task after a worker has failed, whichever way', async () 
     yield* takeEvery(work, ({ payload }) => done.push(payload));
   });
   channel.put(fail());
-  await Promise.resolve();
+  await vi.advanceTimersByTimeAsync(0);
   channel.put(work('the next one'));
   expect(done).toEqual(['the next one']);
 });
