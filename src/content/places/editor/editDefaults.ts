@@ -38,6 +38,8 @@ export const getEditDefaults = (state: RootState): EditPlace => {
     coordinates: point ?? getBegunLocation(state) ?? getValidLocation(state) ?? getMapCenter(state),
     depth: item.depth,
     isHomeHarbor: false,
+    // A place beside a track may still be on its way to the cloud: the answer is not for this form.
+    fromTrack: undefined,
     item,
   };
 };
