@@ -189,6 +189,18 @@ it('says in its notice when a trip has had no positions for ten minutes, unless 
   expect(text()).toBe('');
 });
 
+it('asks once a minute where a boat at anchor is, also in the background of an iPhone, whose watch tells the answer', async () => {
+  await register(ANCHORING_FOREGROUND);
+  const ask = vi.fn(async () => {
+    const position = { ...at(0), time: Date.now() };
+    run.phone.heard.position.tell(position);
+    return position;
+  });
+  run.phone.platform.location.current = ask;
+  await vi.advanceTimersByTimeAsync(10 * 60_000);
+  expect(ask).toHaveBeenCalledTimes(10);
+});
+
 it.each([
   ['blocked', 'android', [true], 'Location permissions blocked by the user'],
   ['denied', 'android', [true], 'Location permissions denied by the user'],

@@ -138,10 +138,15 @@ const createLocationManager = () => {
       (error) => devError('Nobody knows where the phone is', error),
     );
   };
-  /** The first answer may be what the phone has just told, or of another clock, which counts once a second one continues from it. */
+  /**
+   * The first answer may be what the phone told before, or of another clock, which counts once a second one continues from
+   * it. In an iPhone's background the watch tells the answer, and nobody has to ask again.
+   */
   const findCurrent = async () => {
     const { location } = platform();
-    return take(await location.current()) ?? take(await delay(SECOND).then(location.current));
+    const known = newest;
+    const found = take(await location.current());
+    return newest === known ? take(await delay(SECOND).then(location.current)) : found;
   };
 
   /** Makes a record of a position that is news. */
