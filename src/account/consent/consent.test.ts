@@ -78,9 +78,10 @@ it('tells the marketing platform later what it could not hear, the newest choice
   expect(recorded()).toEqual(['personalised_marketing accept', 'boater_feedback_panel reject']);
   expect(getUserConsentData(run.state)?.hasMarketingConsent).toBe(true);
   await choose({});
-  run.store.dispatch(logoutSuccess(undefined));
 
-  run = await run.restart();
+  // The battery is empty.
+  run = await run.killAndStart();
+  run.store.dispatch(logoutSuccess(undefined));
   const connect = async (user: User) => {
     run.store.dispatch(loginSuccess(user));
     run.phone.setOnline(true);

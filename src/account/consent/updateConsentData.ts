@@ -1,3 +1,4 @@
+import { persistence } from '@/core/persistence/holder';
 import { getUserConsentData, getUserId } from '@/core/session/accountSelectors';
 import { updateUserConsentData } from '@/core/session/authActions';
 import type { UserConsentData } from '@/core/settings/userSettings';
@@ -5,6 +6,7 @@ import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { forgetAnalyticsUser, onSuccessfulAuthenticationAnalyticsDispatch } from '@/core/telemetry/identity';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { consentChosen, RECORDED_CONSENTS, recordConsents } from './waitingConsents';
 
 type ConsentRecord = Partial<UserConsentData>;
@@ -27,6 +29,8 @@ export const updateComplementaryLibraries = async (
   for (const field of RECORDED_CONSENTS.filter(isChanged)) {
     dispatch(consentChosen(userId, field));
   }
+  // The settings are on the disk at once, too: they say that the choice was made.
+  persistence().writeNow('waitingConsents').catch(dispatchCatchError);
   let isApplied = true;
   if (isChanged('hasAnalyticsConsent')) {
     const apply = consent.hasAnalyticsConsent
