@@ -1,12 +1,11 @@
 import { httpStatusOf } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
-import { getMayNameUser, getUserData } from '@/core/session/accountSelectors';
+import { getUserData } from '@/core/session/accountSelectors';
 import { getUserFailure, getUserRequest, getUserSuccess } from '@/core/session/authActions';
 import { rememberUser } from '@/core/session/rememberUser';
 import { getUserWithValidSettings } from '@/core/session/user';
 import { getDeviceCountryCode } from '@/core/settings/deviceLocale';
 import type { AppThunk } from '@/core/store/types';
-import { forgetAnalyticsUser } from '@/core/telemetry/identity';
 import { callGetUser } from './accountRequests';
 import { loggedOut } from './errors/loggedOut';
 
@@ -17,7 +16,6 @@ import { loggedOut } from './errors/loggedOut';
 export const getUser = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const isSameUser = rememberUser(getState);
   const getSettings = () => getUserData(getState())?.user_settings;
-  const mayBeNamed = () => getMayNameUser(getState());
   const earlier = getSettings();
   dispatch(getUserRequest());
   try {
@@ -26,12 +24,7 @@ export const getUser = (): AppThunk<Promise<void>> => async (dispatch, getState)
       // The answer may be older than what was changed, or reached the cloud, while it was on its way.
       await dispatch(getUser());
     } else if (isSameUser()) {
-      const wasNamed = mayBeNamed();
       dispatch(getUserSuccess(getUserWithValidSettings(user, undefined, getDeviceCountryCode())));
-      if (wasNamed && !mayBeNamed()) {
-        // They have changed their mind on another device.
-        forgetAnalyticsUser();
-      }
     }
   } catch (error) {
     dispatch(getUserFailure(error));

@@ -7,7 +7,9 @@ import { Run } from '@/app/testing/run';
 import { postPlace } from '@/content/places/placeOperations';
 import { getBookmarksFailure } from '@/content/publicPlaces/bookmarks/bookmarksState';
 import { setScreenConfig } from '@/core/remoteFlags/remoteFlagsState';
+import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { disconnectReasons, getKeysSuccess, socketDisconnect } from '@/features/traffic/trafficState';
 import { FCMSetToken } from '@/notifications/push/pushNotificationsState';
@@ -86,7 +88,10 @@ it('knows users by name while they agree, and no more after that or a sign-out',
   expect(telemetry().firebase.setUserId.mock.lastCall?.[0]).toBe(id);
 });
 
-it('forgets the name of a user who has withdrawn it on another device', async () => {
+it.each([
+  ['brings their record', getUser],
+  ['confirms a change of their settings', () => updateUserSettings({ routesHintSeenCount: 3 })],
+])('forgets the name of a user who has withdrawn it on another device when the cloud %s', async (_, ask) => {
   const agreeing = (hasAnalyticsConsent: boolean) => ({
     ...IDA,
     user_settings: { userConsentData: { hasAnalyticsConsent } },
@@ -97,7 +102,10 @@ it('forgets the name of a user who has withdrawn it on another device', async ()
   await run.store.dispatch(getUser());
   expect(reset).not.toHaveBeenCalled();
   run.answer = () => [200, agreeing(false)];
-  await run.store.dispatch(getUser());
+  run.store.dispatch(saveUserTokens({ token: 'jwt' }));
+  run.phone.setOnline(true);
+  run.store.dispatch(ask());
+  await vi.advanceTimersByTimeAsync(1000);
   expect(reset).toHaveBeenCalledOnce();
 });
 

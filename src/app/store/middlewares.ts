@@ -13,6 +13,7 @@ import { breadcrumbsMiddleware } from '@/telemetry/breadcrumbsMiddleware';
 import { exceptionTracking } from '@/telemetry/exceptionTracking';
 import { places } from '@/telemetry/places';
 import { segmentTracking } from '@/telemetry/segmentTracking';
+import { withdrawnElsewhere } from '@/telemetry/withdrawnElsewhere';
 import { deepLinkNavigationMiddleware } from '../incomingLinks/deepLinkNavigation';
 
 /** Every action passes them in this order. */
@@ -27,6 +28,7 @@ export const middlewareList: AppMiddleware[] = [
   nps,
   places,
   breadcrumbsMiddleware,
+  withdrawnElsewhere,
   downloaderMiddleware,
   updateDownloadsMiddleware,
   zorvikUploadMiddleware,

@@ -15,7 +15,7 @@ import { userSettingsValidator } from './validator';
 const { PUT_USER_REQUEST, GET_USER_SUCCESS, PUT_USER_SUCCESS, PUT_USER_ROLLBACK } = AUTH_ACTION_TYPES;
 
 /** They bring the user's record without the settings that still wait. */
-const USER_RECORDS: string[] = [
+export const USER_RECORDS: string[] = [
   GET_USER_SUCCESS,
   PUT_USER_SUCCESS,
   PUT_USER_ROLLBACK,
