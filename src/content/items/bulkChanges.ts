@@ -23,11 +23,15 @@ export interface BulkRequests<Kind> {
 /** The numbers of the requests that a change takes: whoever wants to know waits for their ends. */
 export type Transactions = number[];
 
-/** Which of the chosen items a record is, if any. The cloud may have given it another id since. */
-const among = (chosen: readonly Item[]) => {
-  const byId = new Map(chosen.flatMap((item) => [item._id, item.client_id].map((id) => [id, item] as const)));
-  byId.delete(undefined);
-  return ({ _id, client_id }: Item) => byId.get(_id) ?? byId.get(client_id);
+/**
+ * Which of some items a record is, if any. The cloud may have given it another id since. An id that is null is none: all
+ * that lack theirs would be the same.
+ */
+export const among = (items: readonly Item[]) => {
+  const byId = new Map(
+    items.flatMap((item) => [item._id, item.client_id].flatMap((id) => (id ? [[id, item] as const] : []))),
+  );
+  return ({ _id, client_id }: Item) => byId.get(_id || '') ?? byId.get(client_id || '');
 };
 
 /** The records that a list has of the chosen items now. */

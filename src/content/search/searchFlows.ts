@@ -46,7 +46,7 @@ export const onTextChange =
   };
 
 const isSame = ({ properties: one }: SearchResultFeature, { properties: other }: SearchResultFeature) =>
-  one.id === other.id || (one.client_id !== undefined && one.client_id === other.client_id);
+  one.id === other.id || (Boolean(one.client_id) && one.client_id === other.client_id);
 
 /** What is picked again moves to the front. */
 export const addItemToHistory =

@@ -166,6 +166,22 @@ it('leaves what another device takes out of the bin before a deletion for good g
   expect(places()[0]?.deleted).toBeFalsy();
 });
 
+it('takes items that have no name of their own for different ones', async () => {
+  // The cloud may say so of older ones.
+  const nameless: { client_id?: string } = JSON.parse('{ "client_id": null }');
+  const [old, used, kept] = [
+    place('old', { ...nameless, deleted: true }),
+    place('used', nameless),
+    place('kept', { ...nameless, deleted: true }),
+  ];
+  run.store.dispatch(getPlacesSuccess([old, used, kept]));
+  answerChanges(() => [200, {}]);
+  run.store.dispatch(manageItems('DeletePermanently', [old, used]));
+  await pass();
+  expect(changes().map(bodyOf)).toEqual([['old']]);
+  expect(places()).toEqual([used, kept]);
+});
+
 const share = (id: string, flags: number): Share => ({
   _id: id,
   id,

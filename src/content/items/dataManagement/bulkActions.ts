@@ -21,7 +21,7 @@ import { deleteBookmarks, restoreBookmarks } from '../../publicPlaces/bookmarks/
 import { ROUTES } from '../../routes/routeOperations';
 import { ROUTES_ACTION_TYPES } from '../../routes/routesState';
 import { checkAndDeletePlacesFromTracks, TRACKS } from '../../tracks/trackOperations';
-import { binItems, changeItems, chosenItems, deleteItems, type Transactions } from '../bulkChanges';
+import { among, binItems, changeItems, chosenItems, deleteItems, type Transactions } from '../bulkChanges';
 import { dataExportSetLoading, getExportTypeFromItem } from '../exchange/exportRequest';
 import type { ItemKind } from '../itemOperations';
 import { deleteShares, putShares } from '../shares/changeShares';
@@ -51,10 +51,8 @@ const own = <Kind extends Item>(
   marksOfBin = (time: string): Partial<Item> => ({ deleted: true, deleted_at: time }),
 ): Ways => ({
   isBinned: (state) => {
-    const binned = kind.itemsOf(state).filter(({ deleted }) => deleted);
-    const ids = new Set(binned.flatMap(({ _id, client_id }) => [_id, client_id]));
-    ids.delete(undefined);
-    return ({ _id, client_id }) => ids.has(_id) || ids.has(client_id);
+    const binned = among(kind.itemsOf(state).filter(({ deleted }) => deleted));
+    return (item) => binned(item) !== undefined;
   },
   remove: (items, isForGood) => (isForGood ? deleteItems(kind, items) : binItems(kind, items, marksOfBin)),
   restore: (items) => changeItems(kind, items, { of: () => ({ deleted: false }), createsMissing: true }),
