@@ -94,6 +94,10 @@ it.each<[Error, string]>([
     new Error('Le fichier « Chez Ida.pdf » n’a pas pu être ouvert.'),
     'Error: Le fichier "…" n’a pas pu être ouvert.',
   ],
+  [
+    new TypeError("Cannot use 'in' operator to search for 'items' in Welcome Ida"),
+    "TypeError: Cannot use 'in' operator to search for 'items' in …",
+  ],
   [new Error("There is no file /documents/Ida's trip.gpx"), 'Error: There is no file /documents/….gpx'],
   [
     new Error('No harbors: Ida may not see Holmen', {

@@ -8,6 +8,8 @@ const LONGEST = 4000;
 const ANSWER = /\. Body:\n.*/s;
 /** Browsers quote the text around the fault as it is, with quotation marks of its own. */
 const NO_JSON = /".*"(?=(?:\.{3})? is not valid JSON)/s;
+/** Browsers end with a text that isn't what the code expected, such as a page in the place of a record. */
+const WRONG_VALUE = /(search for '.*?' in|on string|Iterator value) .*/s;
 /** Users name these files. */
 const FILE = /[^/"“”„«\n]+(?=\.gpx)/gi;
 /** An address with all that belongs to it. */
@@ -32,6 +34,7 @@ const impersonal = (text: string) =>
   String(redact(text.replace(ANSWER, '')))
     .slice(0, LONGEST)
     .replace(NO_JSON, '"…"')
+    .replace(WRONG_VALUE, '$1 …')
     .replace(FILE, '…')
     .replace(ADDRESS, wordsOf)
     .replace(QUOTED, (whole, quoted: string, colon?: string) =>
