@@ -42,10 +42,13 @@ export const bring =
 const catchUp =
   ({ meta }: QueuedChange): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    // Whatever is created, also a second time, is only answered by what is there.
+    // Whatever is created is only answered by what is there. When it was changed after it went out the first time, it has to
+    // be known whether the cloud got that version, or none: another device may have changed it since.
     const isCreation = meta.offline.effect.opts.method === 'POST';
     for (const kind of itemLists()) {
-      const isChange = meta.edits?.[kind.name]?.some(({ fields }) => fields || !isCreation);
+      const isChange = meta.edits?.[kind.name]?.some(
+        ({ fields, since }) => fields || !isCreation || since?.length,
+      );
       if (isChange && !isFresh(getState().offline, kind.name, JUST_SENT)) {
         await dispatch(bring(kind));
       }

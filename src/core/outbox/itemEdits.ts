@@ -90,27 +90,9 @@ export const withFieldsOf = <Given extends object>(
   return next;
 };
 
-/** What an item has in these fields, told also where that is nothing. */
-const valuesOf = (item: Item | null, fields: readonly string[]): Fields => {
-  const known: Fields = { ...item };
-  return Object.fromEntries(fields.map((field) => [field, known[field] ?? null]));
-};
-
-/**
- * It goes out as it is now. A cloud that has the item already passes over its second creation: what was changed since the
- * first one is still to be brought then.
- */
-export const editSent = (edit: ItemEdit, isCreation: boolean): ItemEdit => {
-  const { item, fields, since, earlier = [] } = edit;
-  if (since?.length === 0) {
-    return edit;
-  }
-  if (!since || fields || !isCreation) {
-    return { ...edit, since: [] };
-  }
-  const sent = valuesOf(item, since);
-  return earlier.some((known) => isEqual(known, sent)) ? edit : { ...edit, earlier: [...earlier, sent] };
-};
+/** It goes out as it is now. */
+export const editSent = (edit: ItemEdit): ItemEdit =>
+  edit.since?.length === 0 ? edit : { ...edit, since: [] };
 
 /** Puts items where others of the same key stand, takes out those that are null, and new ones before all others. */
 export const withItems = (
@@ -142,11 +124,14 @@ const union = (one: readonly string[] | undefined, other: readonly string[] | un
 const joined = (older: ItemEdit, newer: ItemEdit): ItemEdit => {
   const { item, since, earlier = [] } = older;
   const replaced = newer.fields?.filter((field) => since && !since.includes(field)) ?? [];
+  const sent: Fields = { ...item };
   return {
     ...newer,
     fields: union(older.fields, newer.fields),
     since: union(since, newer.fields),
-    earlier: replaced.length ? [...earlier, valuesOf(item, replaced)] : older.earlier,
+    earlier: replaced.length
+      ? [...earlier, Object.fromEntries(replaced.map((field) => [field, sent[field] ?? null]))]
+      : older.earlier,
   };
 };
 

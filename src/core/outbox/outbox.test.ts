@@ -208,7 +208,7 @@ describe('the outbox', () => {
   });
 
   it('sends an edit at once, however long the version before it had to rest', async () => {
-    answer = () => [500, {}];
+    answer = ({ method }) => (method === 'GET' ? [200, []] : [500, {}]);
     phone.setOnline(true);
     save(skerry);
     await vi.advanceTimersByTimeAsync(5 * HOUR);
@@ -851,6 +851,36 @@ describe('the outbox', () => {
     await vi.advanceTimersByTimeAsync(60_000);
     expect(sent.at(-1)).toMatchObject({ method: 'PUT', address: expect.stringMatching(/server-Reef$/) });
     expect([titles().sort(), outbox()]).toEqual([['Mole', 'Skerry'], []]);
+  });
+
+  it("keeps another device's note on a place whose last version the cloud had taken without an answer", async () => {
+    let inCloud: Place | undefined;
+    const lost = () => {
+      throw new TypeError('Network request failed');
+    };
+    answer = ({ method }) => (method === 'GET' ? [200, []] : lost());
+    phone.setOnline(true);
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(1);
+    save({ ...skerry, description: 'Deep' });
+    answer = ({ method, body }) => {
+      if (method === 'GET') return [200, [inCloud].flatMap((item) => item ?? [])];
+      inCloud = { ...JSON.parse(String(body)), _id: 's' };
+      return lost();
+    };
+    await vi.advanceTimersByTimeAsync(10);
+    phone.setOnline(false);
+    await vi.advanceTimersByTimeAsync(60_000);
+    inCloud = { ...inCloud, description: 'Mind the rocks', updated_at: new Date().toISOString() };
+    await vi.advanceTimersByTimeAsync(60_000);
+    save({ ...skerry, description: 'Deep', title: 'Reef' });
+    answer = ({ method, body }) => {
+      if (method === 'PUT') inCloud = JSON.parse(String(body));
+      return [200, method === 'GET' ? [inCloud] : inCloud];
+    };
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(inCloud).toMatchObject({ title: 'Reef', description: 'Mind the rocks' });
   });
 
   it.each([

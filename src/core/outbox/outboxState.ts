@@ -90,19 +90,20 @@ const withEdits = (change: QueuedChange, edits: ItemEdits): QueuedChange => ({
   meta: { ...change.meta, edits },
 });
 
-/** What the cloud may have of it from now on, though no answer comes. */
-const leaving = (change: QueuedChange): QueuedChange => {
-  const isCreation = change.meta.offline.effect.opts.method === 'POST';
-  const sent = Object.entries(change.meta.edits ?? {}).map(([name, edits]): [string, ItemEdit[]] => [
-    name,
-    edits.map((edit) => editSent(edit, isCreation)),
-  ]);
-  return sent.every(([name, edits]) =>
-    edits.every((edit, index) => edit === change.meta.edits?.[name]?.[index]),
-  )
-    ? change
-    : withEdits(change, Object.fromEntries(sent));
-};
+/** What the cloud may have of it from now on, though no answer comes. It passes over a creation of what it has already. */
+const leaving =
+  ({ known }: OfflineState) =>
+  (change: QueuedChange): QueuedChange => {
+    const { edits = {}, offline } = change.meta;
+    const isCreation = offline.effect.opts.method === 'POST';
+    const sent = Object.entries(edits).map(([name, list]): [string, ItemEdit[]] => [
+      name,
+      list.map((edit) => (isCreation && known[name]?.[edit.key] ? edit : editSent(edit))),
+    ]);
+    return sent.every(([name, list]) => list.every((edit, index) => edit === edits[name]?.[index]))
+      ? change
+      : withEdits(change, Object.fromEntries(sent));
+  };
 
 const itemId = ({ payload }: ChangeRequest) => payload?._id;
 
@@ -195,7 +196,7 @@ const reduce = createListReducer(initialOfflineState, (on) => {
         }
       : state;
   });
-  on(changeLeaves, (state, { payload }) => withChange(state, payload, leaving));
+  on(changeLeaves, (state, { payload }) => withChange(state, payload, leaving(state)));
   on(changeNoted, (state, { payload: { transaction, notes } }) =>
     withChange(state, transaction, (entry) => ({ ...entry, meta: { ...entry.meta, ...notes } })),
   );
