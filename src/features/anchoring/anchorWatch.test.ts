@@ -200,6 +200,15 @@ describe('the siren', () => {
     expect(heard).toEqual(expected);
   });
 
+  it('does not sound where the phone takes some seconds to know better, and the boat lies too still to be told of', async () => {
+    boatAt(5, 60);
+    await swing(200, 800);
+    await wait(12);
+    boatAt(5, 4);
+    await wait(60);
+    expect([isSounding(), look()]).toEqual([false, 'GREEN']);
+  });
+
   it('does not sound for a doubt about a circle that has been made wider', async () => {
     run.phone.scripted.position = undefined;
     await swing(200, 800);

@@ -61,6 +61,8 @@ const POOR_ACCURACY = 35;
 const SAME_PLACE = 5;
 /** For so long the siren waits to hear whether the boat has left. */
 const LONGEST_DOUBT = 30 * SECOND;
+/** Between two questions meanwhile: a receiver that has just woken needs some seconds to be sure. */
+const NEXT_QUESTION = 10 * SECOND;
 
 const ALERTS: Record<AlertReason, { toast: ToastType; notification: LocalNotificationType }> = {
   [AlertReason.OUT_OF_GEO_FENCE]: {
@@ -130,8 +132,12 @@ class AnchorWatch {
   /** The boat has left the circle. Only the end of the alarm ends that. */
   private hasLeft = false;
   private isEnding = false;
-  /** The first position that says so without being sure, and the timer that believes it. */
-  private doubt?: { first: LocationRecord; timer: ReturnType<typeof setTimeout> };
+  /** The first position that says so without being sure, the timer that believes it, and the one that asks until then. */
+  private doubt?: {
+    first: LocationRecord;
+    end: ReturnType<typeof setTimeout>;
+    questions: ReturnType<typeof setInterval>;
+  };
   /** When the last position came. */
   private heardAt = 0;
   private listener?: Promise<number>;
@@ -262,7 +268,7 @@ class AnchorWatch {
     }
   }
 
-  /** Where one poor position says so, the phone is asked for another. */
+  /** Where one poor position says so, the phone is asked until it knows better. */
   private hasToSound(location: LocationRecord) {
     const anchor = getAnchor(store().getState());
     if (!anchor) {
@@ -280,7 +286,11 @@ class AnchorWatch {
       const { longitude, latitude } = this.doubt.first;
       return metresBetween([longitude, latitude], location) > SAME_PLACE;
     }
-    this.doubt = { first: location, timer: setTimeout(() => this.believe(location), LONGEST_DOUBT) };
+    this.doubt = {
+      first: location,
+      end: setTimeout(() => this.believe(location), LONGEST_DOUBT),
+      questions: setInterval(askForUrgentPosition, NEXT_QUESTION),
+    };
     askForUrgentPosition();
     return false;
   }
@@ -295,7 +305,8 @@ class AnchorWatch {
   }
 
   private endDoubt() {
-    clearTimeout(this.doubt?.timer);
+    clearTimeout(this.doubt?.end);
+    clearInterval(this.doubt?.questions);
     this.doubt = undefined;
   }
 
