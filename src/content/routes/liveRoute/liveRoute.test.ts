@@ -99,11 +99,11 @@ it('measures the way back to an end that the boat has passed, and names no next 
 describe('on the way home over the same points', () => {
   const OUT_AND_BACK = [...NORTHWARD, ...NORTHWARD.slice(0, -1).toReversed()];
   /** Along the meridian, with a position every kilometre or so. */
-  const sailTo = (...latitudes: number[]) => {
+  const sailTo = (latitudes: number[], speed = 3) => {
     for (const to of latitudes) {
       const from = run.state.location.location?.latitude ?? to;
       for (let step = 1; step <= 10; step++) {
-        sail(10, from + ((to - from) * step) / 10, 3);
+        sail(10, from + ((to - from) * step) / 10, speed);
         follows();
       }
     }
@@ -114,17 +114,19 @@ describe('on the way home over the same points', () => {
     return [Math.cos((courseToWaypoint * Math.PI) / 180) > 0, Math.round(distanceToDest / 1112) / 10];
   };
 
-  it.each<[where: string, way: number[], isNorthward: boolean, left: number]>([
+  it.each<[where: string, way: number[], isNorthward: boolean, left: number, speed?: number]>([
     ['where the trip begins', [], true, 4],
     ['on the way out', [59.15], true, 2.5],
     ['after the turn', [59.2, 59.15], false, 1.5],
     ['after an early turn', [59.1, 59.05], false, 0.5],
+    ['after an early turn, so slowly that the phone knows no course', [59.1, 59.05], false, 0.5, 0.8],
     ['drifting back a little on the way out', [59.15, 59.1495], true, 2.5],
-  ])('leads on from the progress so far: %s', (_where, way, isNorthward, left) => {
+    ['swinging at anchor on the way out', [59.15, 59.148], true, 2.5, 0.2],
+  ])('leads on from the progress so far: %s', (_where, way, isNorthward, left, speed) => {
     sail(10, 59);
     follow(OUT_AND_BACK);
     follows();
-    sailTo(...way);
+    sailTo(way, speed);
     expect(told()).toEqual([isNorthward, left]);
   });
 
@@ -133,7 +135,7 @@ describe('on the way home over the same points', () => {
     const route = { geometry: { coordinates: OUT_AND_BACK } };
     run.store.dispatch(setRoute(route));
     follows();
-    sailTo(59.2, 59);
+    sailTo([59.2, 59]);
     expect(follows()?.distanceToDest).toBeCloseTo(0);
     run.store.dispatch(setRoute(route));
     expect(told()).toEqual([true, 4]);
@@ -177,6 +179,13 @@ it('tells nothing once the phone has lost where it is, and goes on for a boat th
   expect(await knows(true)).toBe(true);
 });
 
+it('leads on from a point that an imported route tells twice', () => {
+  const [start = [], ...others] = NORTHWARD;
+  follow([start, start, ...others]);
+  sail(10, 59);
+  expect(follows()?.distanceToWaypoint).toBeCloseTo(11.12, 2);
+});
+
 it('takes a route without a line for none', () => {
   follow([[10, 59]]);
   sail(10, 59);
@@ -201,14 +210,14 @@ it('tells lengths and times of the remaining way and of its first leg', () => {
 });
 
 it('knows the course made good under way, and the compass at rest', () => {
-  run.store.dispatch(onOrientationChange({ orientation: 42, accuracy: 1 }));
+  run.store.dispatch(onOrientationChange({ orientation: 242, accuracy: 1 }));
   sail(10, 59);
-  expect(getInertiaCourse(run.state)).toBe(42);
+  expect(getInertiaCourse(run.state)).toBe(242);
   for (const longitude of [9.9, 9.8, 9.7, 9.6, 9.5]) sail(longitude, 59);
   expect(getInertiaCourse(run.state)).toBeCloseTo(-89.8, 1);
   expect(getLocationHistory(run.state).map(({ longitude }) => longitude)).toEqual([9.5, 9.6, 9.7, 9.8, 9.9]);
   sail(9.4, 59, 0.9);
-  expect(getInertiaCourse(run.state)).toBe(42);
+  expect(getInertiaCourse(run.state)).toBe(242);
 });
 
 it('leads from the list of routes to the instruments, over which the list closes', async () => {

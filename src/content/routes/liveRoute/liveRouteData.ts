@@ -3,6 +3,7 @@ import type { Feature, LineString } from 'geojson';
 import { lineFeature } from '@/chart/layers/features';
 import { getAverageSpeed, getPresentLocation } from '@/core/location/locationState';
 import { perRun } from '@/core/store/holder';
+import type { RootState } from '@/core/store/types';
 import {
   type Coordinates,
   getBearing,
@@ -86,8 +87,9 @@ export const computeLiveRouteData = (
   const wayOut = past?.at(-1);
   const rest = upcoming ?? (wayOut ? [wayOut, boat] : []);
   const distanceToDest = kilometersToMeters(getDistanceForCoordinates(rest));
-  // The way ahead begins at the cut, or at a start that is still to be reached.
-  const waypoint = upcoming?.[past || hasBegun ? 1 : 0];
+  // The way ahead begins at the cut, or at a start that is still to be reached. An imported route may tell a point twice.
+  const [cut] = upcoming ?? [];
+  const waypoint = past || hasBegun ? upcoming?.find((position) => !isSamePlace(position, cut)) : cut;
   return {
     routeId,
     segments,
@@ -99,7 +101,7 @@ export const computeLiveRouteData = (
 
 /** A boat that lies still would never arrive: it counts as one that moves this fast, in metres per second. */
 const LEAST_SPEED = 1;
-export const getTravelSpeed = createSelector(getAverageSpeed, (speed) => Math.max(speed, LEAST_SPEED));
+export const getTravelSpeed = (state: RootState) => Math.max(getAverageSpeed(state), LEAST_SPEED);
 
 interface Voyage {
   route?: FollowedRoute;
@@ -123,7 +125,7 @@ export const getLiveRouteData = createSelector(
     if (!passage) {
       return null;
     }
-    own.progress = progressAt(way, passage, boat, own.progress);
+    own.progress = progressAt(way, passage, boat, own.progress, course);
     own.hasBegun ||= getDistanceToCoordinates(way.line[0] ?? boat, boat) <= NEAR;
     const segments = computeLiveRouteSegments(passage, lineFeature(way.line));
     return computeLiveRouteData(segments, boat, speed, route?._id, own.hasBegun);

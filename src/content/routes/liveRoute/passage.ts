@@ -13,8 +13,11 @@ import {
 
 /** Legs whose distances to the boat differ by less are equally near, and a boat that near to a point is there. */
 export const NEAR = 0.05;
-/** What a boat may drift back and still go on, or gain where it cuts a corner. */
-const SLACK = 0.1;
+/**
+ * What a boat may drift back and still go on, or gain where it cuts a corner. Slow ones may lie at anchor, and swing from
+ * one side to the other.
+ */
+const slackOf = (course: number | undefined) => (course === undefined ? 0.25 : 0.1);
 /** Beside each other, two legs that meet differ little in how far they have come, but in how near they are. */
 const WEIGHT_OF_NEARNESS = 5;
 
@@ -55,30 +58,32 @@ const isBetween = (value: number, one: number, other: number, room: number) =>
 const mayPass = (from: Coordinates, to: Coordinates, boat: Coordinates, distance: number) => {
   const [[begin = 0, south = 0], [goal = 0, north = 0], [longitude = 0, latitude = 0]] = [from, to, boat];
   const room = distance / DEGREE;
+  if (!isBetween(latitude, south, north, room)) {
+    return false;
+  }
   const end = longitudeNear(goal, begin);
   // Near a pole, or far away, it is everywhere.
   const across = room / Math.max(Math.cos(toRadians(Math.abs(latitude) + room)), 0.001);
-  return (
-    isBetween(latitude, south, north, room) &&
-    isBetween(longitudeNear(longitude, (begin + end) / 2), begin, end, across)
-  );
+  return isBetween(longitudeNear(longitude, (begin + end) / 2), begin, end, across);
 };
 
 /** The nearest point of each leg that is about as near as the nearest one. */
-const nearPassages = (line: readonly Coordinates[], boat: Coordinates): Passage[] => {
-  const nearest = nearestPointOnLine(line, boat);
-  const farthest = nearest ? getDistanceToCoordinates(nearest.position, boat) + NEAR : 0;
+const nearPassages = ({ line, lengths }: MeasuredLine, boat: Coordinates, { along }: Progress): Passage[] => {
+  // No leg that is farther away than the point to which the boat was going needs to be measured.
+  const next = line[lengths.findIndex((length) => length >= along)] ?? line[0];
+  let nearest = next ? getDistanceToCoordinates(next, boat) : 0;
   const passages: Passage[] = [];
-  for (let leg = 0; nearest && leg < line.length - 1; leg += 1) {
-    const ends = line.slice(leg, leg + 2);
-    const [from = [], to = []] = ends;
-    const position = mayPass(from, to, boat, farthest) && nearestPointOnLine(ends, boat)?.position;
-    const distance = position ? getDistanceToCoordinates(position, boat) : Number.POSITIVE_INFINITY;
-    if (position && distance <= farthest) {
+  for (let leg = 0; leg < line.length - 1; leg += 1) {
+    const [from = [], to = []] = [line[leg], line[leg + 1]];
+    const position =
+      mayPass(from, to, boat, nearest + NEAR) && nearestPointOnLine([from, to], boat)?.position;
+    if (position) {
+      const distance = getDistanceToCoordinates(position, boat);
+      nearest = Math.min(nearest, distance);
       passages.push({ leg, position, distance });
     }
   }
-  return passages;
+  return passages.filter(({ distance }) => distance <= nearest + NEAR);
 };
 
 const alongTo = ({ line, lengths }: MeasuredLine, { leg, position }: PointOnLine) =>
@@ -94,13 +99,16 @@ export const findPassage = (
   progress: Progress,
   course: number | undefined,
 ): PointOnLine | undefined => {
-  const near = nearPassages(way.line, boat);
-  const reach = SLACK + (progress.boat ? getDistanceToCoordinates(progress.boat, boat) : 0);
+  const near = nearPassages(way, boat, progress);
+  const slack = slackOf(course);
+  const moved = progress.boat ? getDistanceToCoordinates(progress.boat, boat) : 0;
+  // That of a slow boat shows after a while.
+  const heading = course ?? (progress.boat && moved > NEAR ? getBearing(progress.boat, boat) : undefined);
   const gainOf = (passage: Passage) => alongTo(way, passage) - progress.along;
-  const goingOn = near.filter((passage) => gainOf(passage) > -SLACK && gainOf(passage) < reach);
+  const goingOn = near.filter((passage) => gainOf(passage) > -slack && gainOf(passage) < slack + moved);
   const onCourse = near.filter(({ leg }) => {
     const [from = [], to = []] = way.line.slice(leg, leg + 2);
-    return course !== undefined && Math.cos(toRadians(course - getBearing(from, to))) > 0;
+    return heading !== undefined && Math.cos(toRadians(heading - getBearing(from, to))) > 0;
   });
   const effort = (passage: Passage) => {
     const gain = gainOf(passage);
@@ -116,7 +124,8 @@ export const progressAt = (
   passage: PointOnLine,
   boat: Coordinates,
   before: Progress,
+  course: number | undefined,
 ): Progress => {
   const along = alongTo(way, passage);
-  return along < before.along && along > before.along - SLACK ? before : { along, boat };
+  return along < before.along && along > before.along - slackOf(course) ? before : { along, boat };
 };

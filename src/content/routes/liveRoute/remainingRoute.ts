@@ -5,9 +5,12 @@ import { getDistanceForCoordinates } from '@/measures/geodesy';
 import { getLiveRouteData, getTravelSpeed, kilometersToMeters } from './liveRouteData';
 import { getCourseMadeGood, getSelectedRoute } from './liveRouteState';
 
-/** The course made good, from -180 to 180 degrees; by the compass while there is none. */
+/** The course made good, from -180 to 180 degrees; while there is none, the compass as it is. */
 export const getInertiaCourse = (state: RootState): number => {
-  const course = getCourseMadeGood(state) ?? getOrientation(state);
+  const course = getCourseMadeGood(state);
+  if (course === undefined) {
+    return getOrientation(state);
+  }
   return course > 180 ? course - 360 : course;
 };
 
