@@ -5,6 +5,7 @@ import { ModalType } from '@/ui/modals/modalTypes';
 import { closeLocationService } from './closeLocationService';
 import {
   addLocationListener,
+  askForUrgentPosition,
   initializeLocationService,
   type LocationListener,
   removeLocationListener,
@@ -112,6 +113,22 @@ it('takes the positions of two clocks that take turns, and none that the phone h
   }
   const late = recording.times.filter((time) => time < since - start + 20_000);
   expect(late).toEqual([3, 5, 7, 9].map((second) => since - start + 1000 * second));
+});
+
+it('lets a recording have what the phone has told the anchor alarm first', async () => {
+  const recording = await register(TRACKING_FOREGROUND);
+  const anchor = await register(ANCHORING_FOREGROUND);
+  anchor.listener.isUrgent = () => true;
+  for (const time of [0, 1000, 2000]) {
+    run.phone.scripted.position = at(time);
+    askForUrgentPosition();
+    await settle();
+    move(time);
+  }
+  expect([recording.times, anchor.times]).toEqual([
+    [0, 1000, 2000],
+    [0, 1000, 2000],
+  ]);
 });
 
 it('watches in the background only for what has to go on there', async () => {

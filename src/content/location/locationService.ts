@@ -122,8 +122,10 @@ const createLocationManager = () => {
       registered.silence = setTimeout(() => ask(registered), patience);
     }
   };
-  const ask = (registered: Registered, giveIt = giveDue) => {
+  const ask = (registered: Registered) => {
     const isWanted = (each: Registered) => each === registered;
+    // Then others may be under way, and the watch's own word of this position is no news any more.
+    const isForAll = registered.listener.isUrgent?.();
     clearTimeout(registered.silence);
     registered.silence = setTimeout(() => {
       registered.isSilent = true;
@@ -133,7 +135,10 @@ const createLocationManager = () => {
     }, LONGEST_ANSWER);
     if (!watch) restartLater();
     findCurrent().then(
-      (location) => location && tell((each) => giveIt(each, location), isWanted),
+      (location) => {
+        if (location && isForAll) spread(location);
+        else if (location) tell((each) => giveDue(each, location), isWanted);
+      },
       // No answer: the time runs out.
       (error) => devError('Nobody knows where the phone is', error),
     );
@@ -165,16 +170,8 @@ const createLocationManager = () => {
     return location;
   };
 
-  const onPosition = (position: DevicePosition) => {
-    if (watch) watch.hasFailed = false;
-    const location = take(position);
-    if (!location) {
-      if (order.isOfSecondClock(position)) {
-        const other: LocationRecord = transformAndValidateGeoLocation(position);
-        tell((registered) => give(registered, other));
-      }
-      return;
-    }
+  /** Gives it to every use that it is due for, or that misses none. */
+  const spread = (location: LocationRecord) =>
     tell((registered) => {
       const { last, listener, parameters } = registered;
       const { interval } = LOCATION_CONFIGURATIONS[parameters.locationType].wishes[level];
@@ -189,6 +186,15 @@ const createLocationManager = () => {
         giveLater(registered, location, wait);
       }
     });
+  const onPosition = (position: DevicePosition) => {
+    if (watch) watch.hasFailed = false;
+    const location = take(position);
+    if (location) {
+      spread(location);
+    } else if (order.isOfSecondClock(position)) {
+      const other: LocationRecord = transformAndValidateGeoLocation(position);
+      tell((registered) => give(registered, other));
+    }
   };
   /** Some receivers fail without a word. */
   const onError = (message: string) =>
@@ -290,7 +296,7 @@ const createLocationManager = () => {
     },
     hurry() {
       for (const registered of uses.values()) {
-        if (registered.listener.isUrgent?.()) ask(registered, give);
+        if (registered.listener.isUrgent?.()) ask(registered);
       }
     },
     setLevel(next: PowerSaving) {
