@@ -364,6 +364,18 @@ describe('a drawn route', () => {
     const closed: Router = (address) =>
       /10\.01\D.*10\.02\D/.test(decodeURIComponent(address)) ? [400, {}] : straightWay(address);
 
+    const open = async (depthThreshold: number) => {
+      const autoRouteParams = { ...getAutoRouteSettings(run.state), depthThreshold };
+      run.store.dispatch(updateUserSettings({ autoRouteParams }));
+      run.store.dispatch(getRoutesSuccess([saved]));
+      run.store.dispatch(selectItemSuccess(toSelectedItem(saved)));
+      await send(actions.onEditRoute(), 1000);
+    };
+    const statuses = () =>
+      groups()
+        .flatMap(({ legs }) => legs.map(({ status }) => status))
+        .join(' ');
+
     it.each<[string, Router, number, string]>([
       ['as deep as it was for the boat of then', shoals, 1.5, 'normal normal normal'],
       ['too shallow by now, or led around', shoals, 3, 'danger danger normal'],
@@ -371,15 +383,31 @@ describe('a drawn route', () => {
       ['as it was, without an answer', () => [503, {}], 3, 'normal normal normal'],
     ])('is opened %s, and not changed by that', async (_, router, depthThreshold, expected) => {
       cloud.router = router;
-      const autoRouteParams = { ...getAutoRouteSettings(run.state), depthThreshold };
-      run.store.dispatch(updateUserSettings({ autoRouteParams }));
-      run.store.dispatch(getRoutesSuccess([saved]));
-      run.store.dispatch(selectItemSuccess(toSelectedItem(saved)));
-      await send(actions.onEditRoute(), 1000);
-      const statuses = groups().flatMap(({ legs }) => legs.map(({ status }) => status));
-      expect(statuses.join(' ')).toBe(expected);
+      await open(depthThreshold);
+      expect(statuses()).toBe(expected);
       expect(editor.getRouteLineStringGeoJson(run.state)?.geometry).toEqual(saved.geometry);
       expect(editor.getIsRouteChanged(run.state)).toBe(false);
+    });
+
+    it('may be changed while the router still looks at its depths', async () => {
+      const answers: (() => void)[] = [];
+      cloud.router = (address) =>
+        new Promise((resolve) => {
+          answers.push(() => resolve(shoals(address)));
+        });
+      await open(2);
+      await send(actions.onHandleAddPoint([10.025, 59], { properties: { id: groups()[0]?.groupId } }));
+      answers.shift()?.();
+      await settle();
+      expect(statuses()).toBe('danger normal normal');
+      while (answers.length > 0) {
+        answers.shift()?.();
+        await settle();
+      }
+      expect(longitudes()).toEqual([
+        [10, 10.025],
+        [10.025, 10.03],
+      ]);
     });
   });
 

@@ -119,7 +119,8 @@ function* replaceGroups(replaced: readonly RouteLegsGroup[], stretches: Stretch[
   const groups = yield* select(getRouteLegsGroups);
   const places = yield* select(getRoutePlaces);
   const [first] = replaced;
-  const at = first ? groups.indexOf(first) : groups.length;
+  // Its record may be another one by now: the depths of its legs are told whenever the router knows them.
+  const at = first ? groups.findIndex(({ groupId }) => groupId === first.groupId) : groups.length;
   const next = [
     ...groups.slice(0, at),
     ...built.map(({ legsGroup }) => legsGroup),
