@@ -12,6 +12,8 @@ import { setGeojson } from '@/content/routes/lineEditor/editRouteState';
 import RoutesSaveScreen from '@/content/routes/lineEditor/save/RoutesSaveScreen';
 import type { Route } from '@/content/routes/route';
 import { getRoutesSuccess } from '@/content/routes/routesState';
+import { getAutoRouteSettings } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { setLocale } from '@/i18n/texts';
 import RoutesEditScreen from './RoutesEditScreen';
 
@@ -93,7 +95,7 @@ it.each([
   run.end();
 });
 
-it('calls a found route after its departure, until somebody gives it a name', async () => {
+it('calls a found route after its departure until somebody gives it a name, and saves the speed of the settings', async () => {
   const answer = ({ address }: SentRequest) => straightWay(address);
   const run = await Run.start({ answer });
   run.store.dispatch(openAutoRoute([10, 11].map((longitude) => createAutoRouteWaypoint([longitude, 59]))));
@@ -108,12 +110,15 @@ it('calls a found route after its departure, until somebody gives it a name', as
   };
   expect(await choose('2026-07-05T09:05')).toMatch(/^Sunday 5 July.*09:05$/);
   fireEvent.click(screen.getByTestId('OrvaneRoutesSaveRoute/SHOW_ROUTE_CHECKBOX'));
+  const autoRouteParams = { ...getAutoRouteSettings(run.state), averageCruiseSpeed: 8 };
+  act(() => void run.store.dispatch(updateUserSettings({ autoRouteParams })));
   expect(await choose('2026-07-06T10:15')).toMatch(/^Monday 6 July.*10:15$/);
   fireEvent.change(field(), { target: { value: 'Summer' } });
   expect(await choose('2026-07-07T11:25')).toBe('Summer');
   fireEvent.click(screen.getByTestId('RoutesSaveScreen/SAVE_BOTTOM_BUTTON'));
   await settle();
-  const saved = { name: 'Summer', flags: 0, departure_time: new Date('2026-07-07T11:25').toISOString() };
+  const departure_time = new Date('2026-07-07T11:25').toISOString();
+  const saved = { name: 'Summer', flags: 0, departure_time, point_names: { avgSpeed: 8 } };
   expect(run.state.routes.routes).toMatchObject([saved]);
   run.end();
 });

@@ -31,38 +31,38 @@ import { SaveRoute } from './SaveRoute';
 const getChangedRoute = (state: RootState): Route | undefined =>
   findStored(getAllRoutes(state), state.editRoute.opened ?? {});
 
-/** Without a name of its own a route is called after its departure, whichever that is by now. */
+/** What nobody has typed is as it is by now: a route is called after its departure, and as fast as the settings say. */
 const getDrawnRoute = createSelector(
-  ({ editRoute }: RootState) => editRoute,
-  ({ name, ...drawn }): DrawnRoute => ({
+  [({ editRoute }: RootState) => editRoute, getAutoRouteAverageCruiseSpeedSetting],
+  ({ name, speed, ...drawn }, usualSpeed): DrawnRoute => ({
     ...drawn,
     name: name ?? (drawn.departureTime ? getDepartureTimeString(drawn.departureTime, i18n) : ''),
+    speed: speed ?? usualSpeed,
   }),
 );
 
 const shownSpeed = (state: RootState) => {
-  const { speed = 0 } = state.editRoute;
+  const { speed = 0 } = getDrawnRoute(state);
   return roundValue(getConvertedSpeed(knotsToMS(speed), getSpeedUnit(state)));
 };
 
-/** Fills in what is known of the route already, unless the user has been here before and only went back to its line. */
+/** Fills in what is known of a stored route, unless the user has been here before and only went back to its line. */
 const beginSaving = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   const drawn = state.editRoute;
-  if (drawn.speed !== undefined) {
-    return;
-  }
   const changed = getChangedRoute(state);
-  dispatch(
-    setRoute({
-      ...drawn,
-      name: changed?.name || drawn.name,
-      speed: changed?.point_names?.avgSpeed || getAutoRouteAverageCruiseSpeedSetting(state),
-      showInMap: changed ? getItemVisibility(changed) : drawn.showInMap,
-      departureTime: drawn.departureTime ?? departureOf(changed),
-      opened: changed ?? drawn.opened,
-    }),
-  );
+  if (changed && drawn.speed === undefined) {
+    dispatch(
+      setRoute({
+        ...drawn,
+        name: changed.name || drawn.name,
+        speed: changed.point_names?.avgSpeed || getAutoRouteAverageCruiseSpeedSetting(state),
+        showInMap: getItemVisibility(changed),
+        departureTime: drawn.departureTime ?? departureOf(changed),
+        opened: changed,
+      }),
+    );
+  }
 };
 
 const saveDrawnRoute = (): AppThunk => (dispatch, getState) => {
