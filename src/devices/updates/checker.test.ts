@@ -159,6 +159,15 @@ it('fetches at the next start what had broken off, though the phone has told of 
   expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
 });
 
+it('fetches nothing over mobile data that it begins as the Wi-Fi goes', async () => {
+  vi.spyOn(run.phone.platform.files, 'makeFolder').mockImplementationOnce(async () => {
+    run.store.dispatch(setConnection({ isConnectionExpensive: true }));
+  });
+  run.answer = ({ address }) => (address.endsWith('.upd') ? new Promise(() => {}) : manifest);
+  await fetchManifest();
+  expect(getDownloaderTasks(run.state)).toMatchObject([{ id: HELM, paused: true }]);
+});
+
 it('fetches once what had broken off, however often the phone tells of its internet', async () => {
   files = [503, ''];
   await fetchManifest();

@@ -34,6 +34,7 @@ import {
 } from './manifest';
 import { getProductsUpdateManifest, getProductsUpdateSuccess } from './manifestState';
 import { notifyOfUpdates, showDownloadSnackbar } from './notices';
+import { OTAUpdateDownloadInitiated } from './notificationEvents';
 import {
   downloadFailed,
   getSoftwareUpdateById,
@@ -230,8 +231,14 @@ export function* productsUpdateSaga() {
     yield* delay(UNTIL_ANOTHER_TRY);
     yield* call(() => store().dispatch(fetchBroken()));
   });
-  // After a start, those that an earlier run has begun are paused.
-  yield* takeEvery([setConnection, getProductsUpdateSuccess, downloadTaskPaused, chooseConfigValues], () =>
-    store().dispatch(heedCost()),
-  );
+  const mayMatter = [
+    setConnection,
+    chooseConfigValues,
+    // The Wi-Fi may have gone while it began.
+    OTAUpdateDownloadInitiated,
+    // After a start, those that an earlier run has begun are paused.
+    downloadTaskPaused,
+    getProductsUpdateSuccess,
+  ];
+  yield* takeEvery(mayMatter, () => store().dispatch(heedCost()));
 }
