@@ -36,11 +36,22 @@ const joinHotspot = async (arg: ZorvikUpdaterArg, signal: AbortSignal) => {
     await delay(TIME_TO_JOIN);
     if (!signal.aborted) leadOverWifi(true);
   }
-  if (signal.aborted) {
-    return false;
-  }
   // Where the phone doesn't tell on which Wi-Fi it is, the unit itself shows that it is the right one.
   return (await isConnectedToWifi({ ssid })) || verifyMavrinDeviceExistOnCurrentNetwork(arg);
+};
+
+/** The user may give a step up, and begin another update, while it goes on. Then it answers nothing. */
+const untilLeft = async (
+  step: ReturnType<typeof getZorvikABUpdaterState>,
+  work: (signal: AbortSignal) => Promise<boolean>,
+) => {
+  const end = new AbortController();
+  const stopWatching = store().subscribe(() => {
+    if (getZorvikABUpdaterState(store().getState()) !== step) end.abort();
+  });
+  const outcome = await work(end.signal).catch(() => false);
+  stopWatching();
+  return end.signal.aborted ? undefined : outcome;
 };
 
 /** What is to follow once the unit can be reached. */
@@ -48,32 +59,22 @@ type Next = () => void;
 
 export const connectingToMavrinWifi =
   (arg: ZorvikUpdaterArg, next: Next): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
     dispatch(zorvikUpdaterConnectingHotSpot());
-    // The user may give it up, and begin another one, while the phone joins the Wi-Fi.
-    const end = new AbortController();
-    const stopWatching = store().subscribe(() => {
-      if (getZorvikABUpdaterState(getState()) !== UpdateState.CONNECT_HOTSPOT) end.abort();
-    });
-    const isJoined = await joinHotspot(arg, end.signal).catch(() => false);
-    stopWatching();
-    if (end.signal.aborted) {
-      return;
-    }
+    const isJoined = await untilLeft(UpdateState.CONNECT_HOTSPOT, (signal) => joinHotspot(arg, signal));
     if (isJoined) next();
-    else dispatch(zorvikUpdaterConnectingHotSpotError());
+    else if (isJoined === false) dispatch(zorvikUpdaterConnectingHotSpotError());
   };
 
 export const detectDeviceOnCurrentNetwork =
   (arg: ZorvikUpdaterArg, next: Next): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
     dispatch(zorvikUpdaterDetectDeviceOnCurrentNetwork());
-    const isHere = await verifyMavrinDeviceExistOnCurrentNetwork(arg).catch(() => false);
-    if (getZorvikABUpdaterState(getState()) !== UpdateState.DETECT_DEVICE_ON_CURRENT_NETWORK) {
-      return;
-    }
+    const isHere = await untilLeft(UpdateState.DETECT_DEVICE_ON_CURRENT_NETWORK, () =>
+      verifyMavrinDeviceExistOnCurrentNetwork(arg),
+    );
     if (isHere) next();
-    else await dispatch(connectingToMavrinWifi(arg, next));
+    else if (isHere === false) await dispatch(connectingToMavrinWifi(arg, next));
   };
 
 export const connectToMavrinWifiManually = zorvikUpdaterManuallyConnectingHotSpot;
