@@ -23,6 +23,8 @@ interface Ground<Now = Item> {
   now: Now;
   /** When another device has changed the item, if one has. */
   changedAt?: string;
+  /** Another device has taken it out of the bin. */
+  isRestored?: boolean;
 }
 
 /** What the first edit that waits stands on: what the cloud had of the item so far, and what it has now. */
@@ -30,6 +32,7 @@ export const groundInCloud = (known: Item | null, now: Item | null): Ground<Item
   known,
   now,
   changedAt: now?.updated_at === known?.updated_at ? undefined : now?.updated_at,
+  isRestored: Boolean(known?.deleted && now && !now.deleted),
 });
 
 /**
@@ -59,13 +62,13 @@ const hasOtherContent = (one: Item, other: Item) => {
  */
 const isWanted = ({ item, fields, goneAt }: ItemEdit, cloud: Ground) => {
   const isDeletion = !item || (fields?.includes('deleted') && item.deleted);
-  const { known, now } = cloud;
-  if (!isDeletion || !known || now.deleted) {
-    return false;
-  }
-  const isRestored = !item && known.deleted === true;
-  const time = item ? (item.deleted_at ?? item.updated_at) : goneAt;
-  return isRestored || (isNewer(cloud, time) && hasOtherContent(known, now));
+  const { known, now, isRestored } = cloud;
+  return (
+    (!item && isRestored) ||
+    (Boolean(isDeletion && known && !now.deleted) &&
+      isNewer(cloud, item ? (item.deleted_at ?? item.updated_at) : goneAt) &&
+      hasOtherContent({ ...known }, now))
+  );
 };
 
 const DELETION = ['deleted', 'deleted_at'];
@@ -198,9 +201,11 @@ export const groundAfter = (
   if (!now) {
     return ground;
   }
+  // What has gone out may be what has taken it out of the bin.
+  const isRestored = ground.isRestored && !(edit.since && edit.item && !edit.item.deleted);
   return changedAt === undefined || hasArrived(edit, now)
-    ? { known: item, now: item }
-    : { known: edit.item, now: item, changedAt };
+    ? { known: item, now: item, isRestored }
+    : { known: edit.item, now: item, changedAt, isRestored };
 };
 
 /** Whether the cloud has an item otherwise than the edit would have it. A long list may lack some that it has. */

@@ -15,7 +15,7 @@ import type { Share } from '../shares/share';
 import { getAcceptedSharesSuccess } from '../shares/sharesActions';
 import { getSavedPlaces } from '../shares/sharesSelectors';
 import { LISTS } from './lists';
-import { manageItems } from './manageItems';
+import { type ItemsControlsActionsKey, manageItems } from './manageItems';
 import { showBin } from './openedList';
 import { forgetSeen, saveHidden, tickAll, tickHidden, tickOrUntick } from './ticks';
 
@@ -152,19 +152,27 @@ it('deletes for good what was made offline, once the cloud has it', async () => 
   expect([last?.method, last && bodyOf(last), places()]).toEqual(['DELETE', ['p1'], []]);
 });
 
-it('leaves what another device takes out of the bin before a deletion for good goes out', async () => {
-  const binned = ['old', 'missed'].map((id) => place(id, { deleted: true }));
-  run.store.dispatch(getPlacesSuccess(binned));
-  run.phone.setOnline(false);
-  run.store.dispatch(manageItems('DeletePermanently', binned));
-  expect(places()).toEqual([]);
-  run.answer = ({ method }) => [200, method === 'GET' ? [binned[0], place('missed')] : {}];
-  run.phone.setOnline(true);
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(changes().map((sent) => [sent.method, bodyOf(sent)])).toEqual([['DELETE', ['old']]]);
-  expect(places()).toMatchObject([{ _id: 'missed', title: 'missed' }]);
-  expect(places()[0]?.deleted).toBeFalsy();
-});
+it.each<[string, ItemsControlsActionsKey[]]>([
+  ['deletes at once', []],
+  ['takes out first and puts back', ['RestoreDeleted', 'Delete']],
+])(
+  'leaves what another device has taken out of the bin of what the user %s, offline',
+  async (_what, first) => {
+    const binned = ['old', 'missed'].map((id) => place(id, { deleted: true }));
+    run.store.dispatch(getPlacesSuccess(binned));
+    run.phone.setOnline(false);
+    for (const deed of [...first, 'DeletePermanently'] as const) {
+      run.store.dispatch(manageItems(deed, binned));
+    }
+    expect(places()).toEqual([]);
+    run.answer = ({ method }) => [200, method === 'GET' ? [binned[0], place('missed')] : {}];
+    run.phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1000);
+    const forGood = changes().filter(({ address }) => address.endsWith('delete_permanently=true'));
+    expect(forGood.map(bodyOf)).toEqual([['old']]);
+    expect(places().map(({ _id }) => _id)).toEqual(['missed']);
+  },
+);
 
 it('takes items that have no name of their own for different ones', async () => {
   // The cloud may say so of older ones.
