@@ -62,7 +62,7 @@ const SAME_PLACE = 5;
 /** For so long the siren waits to hear whether the boat has left. */
 const LONGEST_DOUBT = 30 * SECOND;
 /** Between two questions meanwhile: a receiver that has just woken needs some seconds to be sure. */
-const NEXT_QUESTION = 10 * SECOND;
+const NEXT_QUESTION = 8 * SECOND;
 
 const ALERTS: Record<AlertReason, { toast: ToastType; notification: LocalNotificationType }> = {
   [AlertReason.OUT_OF_GEO_FENCE]: {
