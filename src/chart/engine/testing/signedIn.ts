@@ -24,6 +24,8 @@ export const emptyEngine = ({ engine }: TestPlatform) => {
       case 'DELETE /relay/sdcards/c1':
         cards = [];
         return relaySuccess();
+      case 'GET /relay/regions':
+        return relaySuccess();
       case 'GET /relay/style/getstyles':
         return relaySuccess(...STYLES);
       case 'POST /relay/style/update-check':
