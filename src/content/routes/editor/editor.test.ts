@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { type CloudAnswer, Run } from '@/app/testing/run';
+import { Run } from '@/app/testing/run';
 import { onBack, selectSBC } from '@/chart/coordinateSearch/routePoint';
 import {
   setLatitudeInputState,
@@ -345,20 +345,30 @@ describe('a drawn route', () => {
         .slice(1)
         .map(({ _id }, index) => createRouteLeg(points[index]?._id ?? '', _id, RouteLegStatus.Normal)),
     };
+    type Stretch = [detour: number[][], depth: number];
+    const waterWith =
+      (stretchOf: (from: number, to: number, draught: number) => Stretch): Router =>
+      (address) => {
+        const { locations, costing_options } = JSON.parse(new URL(address).searchParams.get('json') ?? '');
+        const features = locations.slice(1).map(({ lon }: { lon: number }, index: number) => {
+          const from: number = locations[index].lon;
+          const [detour, depth] = stretchOf(from, lon, costing_options.boat.erg_draft);
+          const coordinates = [[from, 59], ...detour, [lon, 59]];
+          return { geometry: { coordinates }, properties: { depth_res: { 0: depth, 1: depth } } };
+        });
+        return [200, { features }];
+      };
     /** Four metres of water, with two on the first leg, and a rock in the middle of the second. */
-    const shoals = (address: string): CloudAnswer => {
-      const { locations, costing_options } = JSON.parse(new URL(address).searchParams.get('json') ?? '');
-      const draught: number = costing_options.boat.erg_draft;
-      const features = locations.slice(1).map(({ lon }: { lon: number }, index: number) => {
-        const from: number = locations[index].lon;
-        const isBlocked = draught >= 3 && from < 10.015 && lon > 10.015;
-        const detour = isBlocked ? [[10.015, 59.01]] : [];
-        const coordinates = [[from, 59], ...detour, [lon, 59]];
-        const depth = from < 10.01 ? 2 : 4;
-        return { geometry: { coordinates }, properties: { depth_res: { 0: depth, 1: depth } } };
-      });
-      return [200, { features }];
-    };
+    const shoals = waterWith((from, to, draught) => {
+      const isBlocked = draught >= 3 && from < 10.015 && to > 10.015;
+      return [isBlocked ? [[10.015, 59.01]] : [], from < 10.01 ? 2 : 4];
+    });
+    /** On the last leg, and so small that the way around it is hardly longer. */
+    const smallRock = waterWith((from, to) => {
+      const isOnRock = [from, to].some((end) => end > 10.021 && end < 10.0216);
+      const isAcross = !isOnRock && from < 10.021 && to > 10.021;
+      return [isAcross ? [[10.0213, 59.0004]] : [], isOnRock ? 2 : 9];
+    });
 
     /** No way leads over the second leg. */
     const closed: Router = (address) =>
@@ -379,6 +389,7 @@ describe('a drawn route', () => {
     it.each<[string, Router, number, string]>([
       ['as deep as it was for the boat of then', shoals, 1.5, 'normal normal normal'],
       ['too shallow by now, or led around', shoals, 3, 'danger danger normal'],
+      ['with a small rock on it that is too shallow by now', smallRock, 3, 'normal normal danger'],
       ['closed by now on its second leg', closed, 3, 'normal danger normal'],
       ['as it was, without an answer', () => [503, {}], 3, 'normal normal normal'],
     ])('is opened %s, and not changed by that', async (_, router, depthThreshold, expected) => {

@@ -27,11 +27,14 @@ import { getRouteLegsGroups, getRoutePlaces, resetState, setLegStatuses } from '
 
 /** Kilometres. The router's way is still the leg where it lies no farther beside it. */
 const SAME_WAY = 0.02;
-/** Kilometres. Over longer ones the router may prefer another way, though this one is deep enough. */
-const SHORT_STRETCH = 0.1;
+/**
+ * Kilometres. Over longer ones the router may prefer another way, though this one is deep enough, or lead close around a
+ * rock: of a shorter one, an end lies on it.
+ */
+const SHORT_STRETCH = 0.03;
 const MOST_STRETCHES = 100;
-/** Of the length of a short stretch: how far the router may lie beside it for the sake of better water. */
-const ROOM = 0.6;
+/** Kilometres. So far the router may lie beside a short stretch for the sake of better water. */
+const ROOM = 0.06;
 /** As many as an address has room for. */
 const MOST_POINTS = 50;
 
@@ -122,7 +125,7 @@ function* isReallyAvoided(start: RoutePlace, end: RoutePlace, depthThreshold: nu
   }
   return ways.some((way, index) => {
     const [from = start, to = end] = points.slice(index, index + 2);
-    const finding = judge(way, from, to, depthThreshold, ROOM * stretch);
+    const finding = judge(way, from, to, depthThreshold, ROOM);
     return !finding || finding.isShallow || finding.leadsAround;
   });
 }
