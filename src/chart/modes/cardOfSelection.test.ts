@@ -1,11 +1,10 @@
 import type { Action } from '@reduxjs/toolkit';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { upsertRoutes } from '@/content/routes/routesState';
 import { setInitialCoordinatesSearchState } from '@/content/search/searchedCoordinates';
 import { setNavigationStackComplete } from '@/core/links/deepLinking';
 import { saveUserTokens } from '@/core/rest/userTokens';
-import { loginSuccess } from '@/core/session/authActions';
+import { getUserSuccess, loginSuccess } from '@/core/session/authActions';
 import type { AppThunk } from '@/core/store/types';
 import { leaveAnchoringSetUp, openAnchoring } from '@/features/anchoring/editAnchoring';
 import { selectItemSuccess } from '../selection/selectionActions';
@@ -63,18 +62,14 @@ it('leads back to a list over all cards, and from the place editor to the card',
 });
 
 it('keeps what a notice opens that has waited for the card to close', async () => {
-  const geometry = { type: 'LineString' as const, coordinates: [cove.geometry.coordinates] };
-  take(
-    saveUserTokens({ token: 'token' }),
-    loginSuccess({ _id: 'u' }),
-    upsertRoutes([{ _id: 'r', geometry }]),
-  );
+  take(saveUserTokens({ token: 'token' }), loginSuccess({ _id: 'u' }));
   take(setNavigationStackComplete(), setInitialized(), ...lookAtDetails);
-  const data = { code: 'WEATHER_CHANGE_4ROUTE', routeId: 'r' };
+  const data = { code: 'GOOD_WEATHER_HH' };
   run.phone.heard.notification.tell({ id: 'n', message: '', data, userInteraction: true, foreground: true });
   await vi.advanceTimersByTimeAsync(0);
+  take(getUserSuccess({ _id: 'u', home_harbour: { ...cove, _id: 'h' } }));
   expect(getSelectedItem(run.state)?._id).toBe('p');
   take(clearShortPressSelection());
-  expect(getSelectedItem(run.state)?._id).toBe('r');
-  expect(getMapOverlayRootModeStack(run.state)).toContain(FULL_INSPECTOR);
+  expect(getSelectedItem(run.state)?._id).toBe('h');
+  expect(getMapOverlayRootModeStack(run.state)).toEqual([ACTIVITY, FULL_INSPECTOR]);
 });
