@@ -9,11 +9,9 @@ import { getColor } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { ROOT_MODE, ROUTES_EDIT_MODES } from '@/chart/modes/rootModes';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
-import type { RootState } from '@/core/store/types';
 import { isNumeric } from '@/measures/validators';
 import { getIsAutoRouteModeEnabled } from './autoRoute/autoRouteActions';
-import { getLiveRouteData } from './liveRoute/liveRouteData';
-import { getSelectedRoute } from './liveRoute/liveRouteState';
+import { getFollowedRoute } from './liveRoute/liveRouteState';
 import type { Route } from './route';
 import { getVisibleRoutes } from './routesState';
 
@@ -62,10 +60,7 @@ const featureOf = (route: Route) => {
   return feature;
 };
 
-const getFollowedRoute = (state: RootState) =>
-  getLiveRouteData(state) ? getSelectedRoute(state) : undefined;
-
-/** Without the one that the boat follows: that is drawn in its own way. Not the boat's every move counts here. */
+/** Without the one that the boat follows: that is drawn in its own way. */
 const getOrdinaryRoutes = createSelector([getVisibleRoutes, getFollowedRoute], (routes, followed) =>
   followed ? routes.filter((route) => route !== followed) : routes,
 );

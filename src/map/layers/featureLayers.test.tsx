@@ -13,7 +13,7 @@ import { addPoints } from '@/content/routes/measureDistance/measureDistanceState
 import { getRoutesSuccess } from '@/content/routes/routesState';
 import { getSearchResultsSuccess } from '@/content/search/category/categorySearchState';
 import { addLocation, startRecording } from '@/content/tracks/recording/recordingState';
-import { type LocationRecord, onLocation } from '@/core/location/locationState';
+import { type LocationRecord, onLocation, positionLost } from '@/core/location/locationState';
 import { restored } from '@/core/persistence/restoreAction';
 import { LayersContainer } from './LayersContainer';
 
@@ -87,6 +87,8 @@ it('draws the route that the boat follows in two parts, once, and the others onl
   ]);
   dispatch(setRoute({ geometry: WAY }, true));
   expect(told('ROUTE_SOURCE', 'name')).toEqual(['Home', 'Out']);
+  dispatch(positionLost());
+  expect(linesOf('LIVE_ROUTE_SOURCE')).toEqual([WAY.coordinates]);
   dispatch(clearRoute());
   expect(featuresOf('LIVE_ROUTE_SOURCE')).toEqual([]);
 });

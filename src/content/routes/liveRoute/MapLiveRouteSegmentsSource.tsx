@@ -1,12 +1,15 @@
+import { createSelector } from '@reduxjs/toolkit';
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import type { ChartLayer } from '@/chart/layers/chartLayer';
-import { collectionOf } from '@/chart/layers/features';
+import { collectionOf, lineFeature } from '@/chart/layers/features';
 import { getColor } from '@/chart/mapColors';
 import { DSHARE } from '@/chart/mapConstants';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
+import type { RootState } from '@/core/store/types';
 import { getIsAutoRouteModeEnabled } from '../autoRoute/autoRouteActions';
 import { getLiveRouteData, type LiveRouteSegments } from './liveRouteData';
+import { getFollowedRoute } from './liveRouteState';
 
 export const LIVE_ROUTE_BY_SEGMENTS_FEATURES = {
   PAST_SEGMENT: 'LIVE_ROUTE_BY_SEGMENTS_FEATURES/PAST_SEGMENT',
@@ -43,9 +46,18 @@ const liveRouteStyles = (color: string) => {
 const IS_PAST = ['==', ['get', 'type'], PAST_SEGMENT];
 const IS_UPCOMING = ['==', ['get', 'type'], UPCOMING_SEGMENT];
 
+/** All of it lies ahead once the phone has lost its position: it may be saved nowhere, and its user needs it then. */
+const getShownSegments = createSelector(
+  [(state: RootState) => getLiveRouteData(state)?.segments, getFollowedRoute],
+  (segments, route): LiveRouteSegments | undefined => {
+    const line = route?.geometry?.coordinates ?? [];
+    return segments ?? (line.length > 1 ? { upcoming: lineFeature(line) } : undefined);
+  },
+);
+
 /** The route that the boat follows: what lies behind it is faded. */
 const MapLiveRouteSegmentsSource = memo(function MapLiveRouteSegmentsSource({ color }: { color: string }) {
-  const segments = useSelector(getLiveRouteData)?.segments;
+  const segments = useSelector(getShownSegments);
   const shape = useMemo(() => segments && getGeoJson(segments), [segments]);
   const styles = useMemo(() => liveRouteStyles(color), [color]);
   if (!shape) {

@@ -60,6 +60,9 @@ export const getSelectedRoute = createSelector(
     return begun && (findStored(own, begun) ?? findStored(saved, begun) ?? own.find(isCopy) ?? begun);
   },
 );
+/** The one that the chart draws in its own way, from the first position on. */
+export const getFollowedRoute = (state: RootState) =>
+  getLocation(state) ? getSelectedRoute(state) : undefined;
 export const getIsLiveAutoRoute = (state: RootState) => state.liveRoute.isAutoRoute;
 export const getLocationHistory = (state: RootState) => state.liveRoute.locationArray;
 
