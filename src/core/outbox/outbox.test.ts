@@ -931,6 +931,24 @@ describe('the outbox', () => {
     },
   );
 
+  it('ends an import that was never answered, though another device has binned its only place and the clock is ahead', async () => {
+    let inCloud: Place[] = [];
+    answer = ({ method, body }) => {
+      if (method === 'POST' && inCloud.length === 0) {
+        const now = new Date(Date.now() - HOUR).toISOString();
+        const binned = { _id: 's', deleted: true, deleted_at: now, updated_at: now };
+        inCloud = JSON.parse(String(body)).map((place: Place) => ({ ...place, ...binned }));
+        throw new TypeError('Network request failed');
+      }
+      return sent.length > 9 ? [422, {}] : [200, inCloud];
+    };
+    application.store.dispatch(postPlaces([{ title: 'Reef' }]));
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect([sent.length, outbox()]).toEqual([2, []]);
+    expect(application.store.getState().places.places).toMatchObject([{ _id: 's', deleted: true }]);
+  });
+
   it.each([
     ['an import', (places: Place[]) => postPlaces(places), 1],
     [

@@ -79,22 +79,21 @@ const isItem = (answer: unknown): answer is Item =>
 
 /**
  * A creation whose first answer was lost is answered, when it is sent again, with the items as they are in the cloud by
- * then. Tells whether something has to follow: what was changed here since the first time. Of several items created
- * together, changes of their own bring that.
+ * then. Tells whether something has to follow: what was changed here since the first time. Of items that were imported,
+ * changes of their own bring that.
  */
 const isOutdated =
   (change: QueuedChange, answer: unknown): AppThunk<boolean> =>
   (dispatch, getState) => {
     const { edits = {}, offline } = change.meta;
-    const answered = [answer].flat();
-    const copies = answered.filter(isItem);
+    const copies = [answer].flat().filter(isItem);
     const keys = new Set(copies.map(keyOf));
     const name = Object.keys(edits).find((list) => edits[list]?.some(({ key }) => keys.has(key)));
     if (offline.effect.opts.method !== 'POST' || !name) {
       return false;
     }
     dispatch(itemsFound({ name, copies }));
-    return answered.length === 1 && hasNews(getState(), ofNow(getState(), change));
+    return !changeRule(change.type).createsSeveral && hasNews(getState(), ofNow(getState(), change));
   };
 
 /** `wasSentBefore`: the cloud may have taken the change already, in an earlier version. */
