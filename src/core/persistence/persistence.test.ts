@@ -3,7 +3,7 @@ import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { Run } from '@/app/testing/run';
 import { setColor, setMapCenter, setOptions } from '@/chart/camera/mapState';
 import { DEFAULT_FILTERS } from '@/chart/chartSettings/categories';
-import { deletePlace, postPlace } from '@/content/places/placeOperations';
+import { deletePlace, postPlace, postPlaces } from '@/content/places/placeOperations';
 import { getDevicesSuccess } from '@/devices/registry/deviceActions';
 import { getAllDevices } from '@/devices/registry/registrySelectors';
 import { device } from '@/devices/registry/testing/deviceCloud';
@@ -211,6 +211,28 @@ describe('the stored state', () => {
       await vi.advanceTimersByTimeAsync(10_000);
       expect(stored('permissions').displayed).toHaveProperty(`anchoring${time}`);
     }
+  });
+
+  it('is whole again, and the next full disk told, after a long list alone had found no room', async () => {
+    run = await Run.start();
+    const { entries } = run.phone.disk;
+    const write = entries.set.bind(entries);
+    let full = /\/places$/;
+    vi.spyOn(entries, 'set').mockImplementation((name, text) => {
+      if (full.test(name)) {
+        throw new Error('No space left on the device');
+      }
+      return write(name, text);
+    });
+    run.store.dispatch(postPlaces(Array.from({ length: 101 }, (_, index) => ({ title: `Reef ${index}` }))));
+    await vi.advanceTimersByTimeAsync(1000);
+    full = /^$/;
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect([run.phone.alerts.length, stored('places')?.places.length]).toEqual([1, 101]);
+    full = /./;
+    run.store.dispatch(postPlace({ title: 'Mole' }));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(run.phone.alerts).toHaveLength(2);
   });
 
   it('holds a change that was written at once, with what waits for the cloud, and later ones too', async () => {

@@ -62,7 +62,8 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
   const written = new Map<PersistedKey, unknown>();
   /** The lists as they were last written whole. What has changed since is written with the outbox. */
   const lists = new Map<string, WrittenList>();
-  const isChanged = (state: RootState, key: PersistedKey) => sliceOf(state, key) !== written.get(key);
+  const isChanged = (state: RootState, key: PersistedKey) =>
+    behind.has(key) || sliceOf(state, key) !== written.get(key);
   const writtenAt = new Map<PersistedKey, number>();
   const isDue = (state: RootState, key: PersistedKey) =>
     isChanged(state, key) &&
