@@ -136,6 +136,13 @@ describe('the weather on the chart', () => {
     expect(shown()).toEqual([179]);
   });
 
+  it('asks for one tile for a window that has no width', async () => {
+    run.answer = () => [200, []];
+    view(10, 10, 12);
+    await wait();
+    expect(new Set(asked().map((query) => query?.match(/x=(\d+)/)?.[1])).size).toBe(1);
+  });
+
   it('keeps nothing of a tile without arrows, nor of a load that was ended', async () => {
     run.answer = () => [200, { message: 'none' }];
     view(10, 40);

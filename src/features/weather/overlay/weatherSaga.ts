@@ -50,10 +50,13 @@ const keyOf = (...parts: (string | number)[]) => parts.join('/');
 const FARTHEST_ZOOM = 2;
 const tileOf = (pixel: number) => Math.floor(pixel / ARROWS_TILES_FIELD_SIZE);
 
-/** Degrees of longitude in a view, which may go over the date line or show the earth more than once. */
+/**
+ * Degrees of longitude in a view, which may go over the date line or show the earth more than once. A hidden window has
+ * none: taken for all the earth, it would ask for a hundred thousand tiles.
+ */
 const widthOf = ({ sw, ne }: ArrowsRequest['bounds']) => {
   const width = ne.lon - sw.lon;
-  return width > 0 ? Math.min(width, MAX_DEGREES) : width + MAX_DEGREES;
+  return width < 0 ? width + MAX_DEGREES : Math.min(width, MAX_DEGREES);
 };
 
 /** The tiles under a view, from its north-west corner on. */
