@@ -1,6 +1,7 @@
 import type { Action } from '@reduxjs/toolkit';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { getPlacesSuccess } from '@/content/places/placesState';
 import { setInitialCoordinatesSearchState } from '@/content/search/searchedCoordinates';
 import { setNavigationStackComplete } from '@/core/links/deepLinking';
 import { saveUserTokens } from '@/core/rest/userTokens';
@@ -52,7 +53,8 @@ it.each<[way: string, steps: () => Step[], stack: string[]]>([
 });
 
 it('leads back to a list over all cards, and from the place editor to the card', () => {
-  take(setMapOverlayRootMode(LIST), ...lookAtDetails, setMapOverlayRootMode(PLACES_EDIT));
+  take(getPlacesSuccess([cove]), setMapOverlayRootMode(LIST));
+  take(...lookAtDetails, setMapOverlayRootMode(PLACES_EDIT));
   take(clearSelectionAndResetBottomSheet());
   expect(getMapOverlayRootModeStack(run.state)).toEqual([ACTIVITY, LIST, MINI_INSPECTOR, FULL_INSPECTOR]);
   expect(getSelectedItem(run.state)?.title).toBe('Cove');

@@ -9,7 +9,7 @@ import { guarded, takeLatest } from '@/core/tasks/guarded';
 import { setSelectionCamera } from '../camera/cameraActions';
 import { getMapCameraZoom } from '../camera/mapSelectors';
 import { clearSelectionAndResetBottomSheet } from '../modes/overlayActions';
-import { getMapOverlayRootMode, setMapOverlayRootMode } from '../modes/overlayState';
+import { getMapOverlayRootMode, popMapOverlayRootMode, setMapOverlayRootMode } from '../modes/overlayState';
 import { INSPECTOR_MODES, ROOT_MODE } from '../modes/rootModes';
 import { amongst } from './chartItem';
 import { getSelectionRadius } from './chartObjects';
@@ -70,8 +70,12 @@ const SAVED_TYPES: (string | undefined)[] = [
 /** In the bin, too: what lies there can be looked at. */
 const findOwn = amongst((state) => itemLists().flatMap(({ name }) => itemsIn(state, name)));
 
+/** What may have been deleted by another device: the lists have come anew, or a card that was covered shows again. */
+const isLookedAtAnew = ({ type }: Action) =>
+  type === popMapOverlayRootMode.type || itemLists().some(({ downloaded }) => downloaded === type);
+
 /** Shows what is inspected as the lists have it now, whoever has changed it, and however long the cloud took for that. */
-function* followLists({ type }: Action) {
+function* followLists(action: Action) {
   const selected = yield* select(getSelectedItem);
   const isInspected = INSPECTOR_MODES.includes(yield* select(getMapOverlayRootMode));
   const isOwn = OWN_TYPES.includes(selected?.item_type);
@@ -80,8 +84,8 @@ function* followLists({ type }: Action) {
   }
   const found = yield* select(isOwn ? findOwn : findItem, featureOf(selected));
   if (!found || (found.deleted && !selected.deleted)) {
-    // Another device has deleted it. Whoever does so here closes its card themselves.
-    if (isOwn && itemLists().some(({ downloaded }) => downloaded === type)) {
+    // Whoever deletes it here closes its card themselves.
+    if (isOwn && isLookedAtAnew(action)) {
       store().dispatch(clearSelectionAndResetBottomSheet());
     }
     return;
@@ -93,16 +97,16 @@ function* followLists({ type }: Action) {
   }
 }
 
-/** Tells of each action whether it has changed a list that an inspected item may be in, or brought one anew. */
+/** Tells of each action whether the card may be older than the lists after it. */
 const createListWatch = () => {
   const listsOf = (state: RootState) =>
     [...itemLists().map(({ name }) => name), 'shares'].map((name) => itemsIn(state, name));
   let known = listsOf(store().getState());
-  return ({ type }: Action) => {
+  return (action: Action) => {
     const lists = listsOf(store().getState());
     const isChanged = lists.some((list, index) => list !== known[index]);
     known = lists;
-    return isChanged || itemLists().some(({ downloaded }) => downloaded === type);
+    return isChanged || isLookedAtAnew(action);
   };
 };
 

@@ -452,7 +452,10 @@ describe('a drawn route', () => {
     };
     const saved: Route = { _id: 'r', name: 'Home', item_type: 'ROUTE', geometry };
     run.store.dispatch(getRoutesSuccess([saved]));
-    run.store.dispatch(selectItemSuccess(toSelectedItem(saved)));
+    // From its small card to all about it.
+    run.store.dispatch(selectItemSuccess(toSelectedItem(saved), [], [], 0, true));
+    run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.MINI_INSPECTOR));
+    run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));
     const shown = () => [getMapOverlayRootMode(run.state), getSelectedItem(run.state)?.name];
     const lookIn = async (meanwhile: Route[]) => {
       await send(actions.onEditRoute());
