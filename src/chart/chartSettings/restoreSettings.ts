@@ -53,10 +53,10 @@ const valuesToRestore = (settings: ChartSettingsDTO): ChartSettingsValues => {
 const getStoredSettings = (state: RootState) => getTelvarChartSettings(state).settings ?? {};
 
 /** The engine's own settings are asked for once. From then on the stored ones hold, with the user's changes. */
-function* fetchSettingsOnce(language: string) {
+function* fetchSettingsOnce() {
   // A change before the engine has told them leaves an empty record.
   if (Object.keys(yield* select(getStoredSettings)).length === 0) {
-    const [settings] = yield* call(getChartSettings, language);
+    const [settings] = yield* call(getChartSettings, spokenLanguage());
     yield* put(setTelvarChartSettings(settings ?? null));
   }
 }
@@ -67,8 +67,8 @@ function* takeDepthsOver() {
   yield* put(updateTelvarChartSettings(settings));
 }
 
-function* bringSettings(language: string) {
-  yield* call(fetchSettingsOnce, language);
+function* bringSettings() {
+  yield* call(fetchSettingsOnce);
   yield* put(setOptions({ styleTypes: layersOf(yield* select(getStoredSettings)) }));
 
   yield* call(mapIsReady);
@@ -78,8 +78,8 @@ function* bringSettings(language: string) {
   yield* call(updateChartSettings, valuesToRestore(settings));
 }
 
-function* bringCategories(language: string) {
-  const [categories] = yield* call(getChartSettingsCategories, language);
+function* bringCategories() {
+  const [categories] = yield* call(getChartSettingsCategories, spokenLanguage());
   yield* put(setTelvarChartSettingsCategories(skipDefaultHiddenCategories(categories ?? {})));
 }
 
@@ -87,13 +87,13 @@ function* bringCategories(language: string) {
 const PAUSES = [0, 1000, 5000, 15_000, 60_000, 300_000];
 
 /** The engine may refuse what it takes a moment later. Until then the chart would lack the user's colors. */
-function* insistOn(step: (language: string) => Generator, language: string) {
+function* insistOn(step: () => Generator) {
   for (const pause of PAUSES) {
     try {
       if (pause > 0) {
         yield* delay(pause);
       }
-      yield* call(step, language);
+      yield* call(step);
       return;
     } catch (error) {
       logError('The chart settings have to wait', error);
@@ -105,9 +105,8 @@ function* restore() {
   yield* call(() =>
     updateChartSettings(PLAIN_CHART).catch((error) => logError('The first chart is no plain one', error)),
   );
-  const language = spokenLanguage();
-  yield* call(insistOn, bringSettings, language);
-  yield* call(insistOn, bringCategories, language);
+  yield* call(insistOn, bringSettings);
+  yield* call(insistOn, bringCategories);
 }
 
 /** Gives the engine the user's settings, once the map stands. */
