@@ -63,13 +63,28 @@ it('leads back to a list over all cards, and from the place editor to the card',
   expect(getSelectedItem(run.state)).toBeNull();
 });
 
-it('keeps what a notice opens that has waited for the card to close', async () => {
-  take(saveUserTokens({ token: 'token' }), loginSuccess({ _id: 'u' }));
-  take(setNavigationStackComplete(), setInitialized(), ...lookAtDetails);
+const userWithHarbor = { _id: 'u', home_harbour: { ...cove, _id: 'h' } };
+const pressNotice = async () => {
   const data = { code: 'GOOD_WEATHER_HH' };
   run.phone.heard.notification.tell({ id: 'n', message: '', data, userInteraction: true, foreground: true });
   await vi.advanceTimersByTimeAsync(0);
-  take(getUserSuccess({ _id: 'u', home_harbour: { ...cove, _id: 'h' } }));
+};
+
+it('leads from what a notice opens back to the list, not to the new place that was begun there', async () => {
+  take(saveUserTokens({ token: 'token' }), loginSuccess(userWithHarbor));
+  take(setNavigationStackComplete(), setInitialized());
+  take(setMapOverlayRootMode(LIST), setMapOverlayRootMode(ROOT_MODE.PLACES_EDIT_LOCATION));
+  await pressNotice();
+  expect(getSelectedItem(run.state)?._id).toBe('h');
+  take(clearSelectionAndResetBottomSheet());
+  expect(getMapOverlayRootModeStack(run.state)).toEqual([ACTIVITY, LIST]);
+});
+
+it('keeps what a notice opens that has waited for the card to close', async () => {
+  take(saveUserTokens({ token: 'token' }), loginSuccess({ _id: 'u' }));
+  take(setNavigationStackComplete(), setInitialized(), ...lookAtDetails);
+  await pressNotice();
+  take(getUserSuccess(userWithHarbor));
   expect(getSelectedItem(run.state)?._id).toBe('p');
   take(clearShortPressSelection());
   expect(getSelectedItem(run.state)?._id).toBe('h');

@@ -1,5 +1,5 @@
-import { getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
-import { isAutoManualEditRouteMode } from '@/chart/modes/rootModes';
+import { getMapOverlayRootModeStack, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { isAutoManualEditRouteMode, PLACES_EDIT_MODES } from '@/chart/modes/rootModes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
@@ -31,6 +31,15 @@ export const leaveNaming =
       .catch(dispatchCatchError);
   };
 
+/** Below another card, the editor of a place would lose what it was about. */
+const closePlaceEditor = (): AppThunk => (dispatch, getState) => {
+  const stack = getMapOverlayRootModeStack(getState());
+  const below = stack[stack.findIndex((mode) => PLACES_EDIT_MODES.includes(mode)) - 1];
+  if (below) {
+    dispatch(setMapOverlayRootMode(below));
+  }
+};
+
 /**
  * Shows something on the chart that comes from outside: a link, a notification. Whoever draws a route there is asked first,
  * as by the editor's own way out, and may stay. So is whoever names a recording.
@@ -45,6 +54,7 @@ const closeDrawing =
   (show: () => void, whenStaying: () => void): AppThunk =>
   (dispatch, getState) => {
     if (!isDrawing(getState())) {
+      dispatch(closePlaceEditor());
       show();
       return;
     }
