@@ -17,6 +17,7 @@ import {
   getRouteLegsGroups,
   getRoutePlaces,
   isEditorAction,
+  lineOf,
   type RouteStep,
 } from './routeEditorState';
 
@@ -84,12 +85,18 @@ const wayOf = ({ geometry, route_places = [] }: Route) => [
   ),
 ];
 
+/** A kill may come right after a new route has been saved, before the disk knows that nothing of it is left. */
+const isSaved = ({ routes }: RootState, drawn: DrawnRoute) => {
+  const line = lineOf(drawn);
+  return routes.routes.some(({ geometry }) => isEqual(geometry?.coordinates, line));
+};
+
 /** What an earlier run has left of a route, unless another device has changed its way since; without one, of a new route. */
-export const getDrawnRoute = ({ drawnRoute }: RootState, route?: Route) => {
-  const drawn = drawnRoute.isLeft ? drawnRoute.route : undefined;
+export const getDrawnRoute = (state: RootState, route?: Route) => {
+  const drawn = state.drawnRoute.isLeft ? state.drawnRoute.route : undefined;
   const edited = drawn?.editedRoute;
-  if (!route || !edited) {
-    return route || edited ? undefined : drawn;
+  if (!drawn || !route || !edited) {
+    return !drawn || route || edited || isSaved(state, drawn) ? undefined : drawn;
   }
   const isSame = findStored([route], edited) || (route.share_id && route.share_id === edited.share_id);
   return isSame && isEqual(wayOf(route), wayOf(edited)) ? drawn : undefined;

@@ -557,8 +557,17 @@ describe('after a kill, a route that was being drawn', () => {
       [11, 12],
     ]);
     await send(actions.onConfirmRoute());
+    const { entries } = run.phone.disk;
+    const entry = [...entries.keys()].find((name) => name.endsWith('/drawnRoute')) ?? '';
+    const left = entries.get(entry) ?? '';
     run.store.dispatch(actions.onSaveAutoManulRoute());
     await settle(0);
+    run = await run.killAndStart();
+    await send(navigateToAutoRoute());
+    expect(longitudes()).toEqual([]);
+
+    // The outbox had been written, and nothing more.
+    entries.set(entry, left);
     run = await run.killAndStart();
     await send(navigateToAutoRoute());
     expect(longitudes()).toEqual([]);

@@ -289,13 +289,16 @@ interface RouteLine {
   properties: Record<string, never>;
 }
 
+export const lineOf = ({ legsGroups, routePlaces }: Pick<RouteStep, 'legsGroups' | 'routePlaces'>) =>
+  pointIdsOf(legsGroups).flatMap((id): Position[] => {
+    const [longitude, latitude] = routePlaces[id]?.geometry.coordinates ?? [];
+    return longitude === undefined || latitude === undefined ? [] : [[longitude, latitude]];
+  });
+
 export const getRouteLineStringGeoJson = createSelector(
   [getRouteLegsGroups, getRoutePlaces],
-  (groups, places): RouteLine | undefined => {
-    const coordinates = pointIdsOf(groups).flatMap((id): Position[] => {
-      const [longitude, latitude] = places[id]?.geometry.coordinates ?? [];
-      return longitude === undefined || latitude === undefined ? [] : [[longitude, latitude]];
-    });
+  (legsGroups, routePlaces): RouteLine | undefined => {
+    const coordinates = lineOf({ legsGroups, routePlaces });
     return coordinates.length > 0
       ? { type: 'Feature', geometry: { type: 'LineString', coordinates }, properties: {} }
       : undefined;
