@@ -39,6 +39,11 @@ export const openWorld = async (
     `--host-resolver-rules=MAP ${SERVICES} ${new URL(simulators.origin).host}`,
   );
   const context = await browser.newContext({ viewport, ...speaker });
+  await context.addInitScript(() => {
+    // From the fifth start on, one in seven offers a survey over whatever is pressed next.
+    const { random } = Math;
+    Math.random = () => random() * 0.85;
+  });
   const world: World = {
     simulators,
     context,
