@@ -75,7 +75,7 @@ it('leads back from a screen that fails, and reports the error', () => {
   show(Fragile);
   press('Back');
   expect(goBack).toHaveBeenCalledOnce();
-  expect(reports()).toEqual([[fault.error]]);
+  expect(reports()).toEqual([[expect.objectContaining({ message: 'There is no such area' })]]);
 });
 
 it('draws a screen anew when there is no way back, and restarts when that fails as well', () => {
