@@ -53,6 +53,18 @@ const shared = {
   define: { __DEV__: 'true' },
 };
 
+/** What measures how a chart follows the hand, and what takes every core itself. */
+const ALONE = ['e2e/map.journey.ts', 'e2e/npmStart.journey.ts'];
+
+const journeys = {
+  environment: 'node',
+  globalSetup: './e2e/ownBuild.ts',
+  testTimeout: 120_000,
+  hookTimeout: 60_000,
+  // What is waited for comes late on a busy machine.
+  expect: { poll: { timeout: 30_000 } },
+} as const;
+
 export default defineConfig({
   test: {
     // What was made ready for one run serves the next: most of a short run's time is this.
@@ -87,16 +99,23 @@ export default defineConfig({
       {
         ...shared,
         test: {
+          ...journeys,
           name: 'journeys',
-          environment: 'node',
           include: ['e2e/**/*.journey.ts'],
-          globalSetup: './e2e/ownBuild.ts',
-          testTimeout: 120_000,
-          hookTimeout: 60_000,
-          // What is waited for comes late on a busy machine.
-          expect: { poll: { timeout: 30_000 } },
-          // Without a graphics card, one chart at a time is enough to draw.
-          fileParallelism: false,
+          exclude: ALONE,
+          // Without a graphics card, several cores draw each chart.
+          maxWorkers: 4,
+          sequence: { groupOrder: 1 },
+        },
+      },
+      {
+        ...shared,
+        test: {
+          ...journeys,
+          name: 'journeys alone',
+          include: ALONE,
+          maxWorkers: 1,
+          sequence: { groupOrder: 2 },
         },
       },
       {

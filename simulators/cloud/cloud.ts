@@ -68,6 +68,8 @@ export class Cloud {
     const cloud = new Cloud(await Database.open(dataFile), onMail);
     if (!cloud.users.byEmail(DEMO.email)) {
       const skipper = await cloud.users.create(DEMO);
+      // They know the application. Who signs up is shown around.
+      cloud.users.change(skipper, { user_settings: { bottomsheetModalViewed: true } });
       if (hasLife) {
         beginLife(cloud, skipper, cloud.users.byEmail(MATE.email) ?? (await cloud.users.create(MATE)));
       }
