@@ -54,7 +54,7 @@ const shared = {
 };
 
 /** What measures how a chart follows the hand, and what takes every core itself. */
-const ALONE = ['e2e/map.journey.ts', 'e2e/npmStart.journey.ts'];
+const ALONE = ['e2e/hand.journey.ts', 'e2e/npmStart.journey.ts'];
 
 const journeys = {
   environment: 'node',
