@@ -76,7 +76,7 @@ describe('input', () => {
 
   test('several lines grow with their text and have nothing before or after it', () => {
     render(<GorlinInput multiline value="" prefix={<Text>before</Text>} suffix={<Text>after</Text>} />);
-    expect([text().tagName, frame().height, frame().paddingTop]).toEqual(['TEXTAREA', '', '10px']);
+    expect([text().tagName, frame().height, frame().paddingTop]).toEqual(['TEXTAREA', 'auto', '10px']);
     expect([screen.queryByText('before'), screen.queryByText('after')]).toEqual([null, null]);
   });
 });

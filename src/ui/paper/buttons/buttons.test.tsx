@@ -150,9 +150,9 @@ describe('button group', () => {
       return [borderTopLeftRadius, borderTopRightRadius, borderRightWidth];
     });
     expect(look).toEqual([
-      ['20px', '', '1px'],
-      ['', '', '1px'],
-      ['', '20px', '0px'],
+      ['20px', '0', '1px'],
+      ['0', '0', '1px'],
+      ['0', '20px', '0px'],
     ]);
   });
 });
