@@ -53,12 +53,14 @@ const shared = {
   define: { __DEV__: 'true' },
 };
 
-/** What measures how a chart follows the hand, and what takes every core itself. */
-const ALONE = ['e2e/hand.journey.ts', 'e2e/npmStart.journey.ts'];
+/** What measures how a chart follows the hand. */
+const ALONE = 'e2e/hand.journey.ts';
 
 const journeys = {
   environment: 'node',
   globalSetup: './e2e/ownBuild.ts',
+  // The next file finds the waters measured.
+  isolate: false,
   testTimeout: 120_000,
   hookTimeout: 60_000,
   // What is waited for comes late on a busy machine.
@@ -102,9 +104,9 @@ export default defineConfig({
           ...journeys,
           name: 'journeys',
           include: ['e2e/**/*.journey.ts'],
-          exclude: ALONE,
+          exclude: [ALONE],
           // Without a graphics card, several cores draw each chart.
-          maxWorkers: 4,
+          maxWorkers: 5,
           sequence: { groupOrder: 1 },
         },
       },
@@ -113,8 +115,7 @@ export default defineConfig({
         test: {
           ...journeys,
           name: 'journeys alone',
-          include: ALONE,
-          maxWorkers: 1,
+          include: [ALONE],
           sequence: { groupOrder: 2 },
         },
       },

@@ -26,6 +26,8 @@ export const launchBrowser = (...args: string[]): Promise<Browser> =>
       '--disable-background-networking',
       '--use-angle=swiftshader',
       '--enable-unsafe-swiftshader',
+      // Without a graphics card, putting the page together there costs more than drawing the chart.
+      '--disable-gpu-compositing',
       ...args,
     ],
   });

@@ -77,6 +77,9 @@ it('keeps the boat in the middle beside a second chart, which selects nothing, a
     .waitFor();
   await page.getByRole('button', { name: 'Close' }).click();
   await card.waitFor({ state: 'hidden' });
+  // It comes back over the whole height, and over the chart's buttons.
+  await restingEdge(page);
+  await lowerSheet(page);
 
   await page.getByRole('button', { name: 'Show two maps' }).click();
   await expect.poll(() => maps.count()).toBe(1);

@@ -29,10 +29,12 @@ export const createChartServices = (
   // A part of every address, so that browsers load again what is drawn anew.
   let edition = Date.now();
   const chart = () => {
-    opened ??= SeaChart.open(world, () => {
-      edition++;
-      engines.redraw();
-    });
+    opened ??= world
+      ? SeaChart.open(world, () => {
+          edition++;
+          engines.redraw();
+        })
+      : SeaChart.openHomeWaters();
     return opened;
   };
   const conditions = new Conditions(() => !orders.cuts('/chart-maps/'));

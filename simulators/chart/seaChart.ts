@@ -17,6 +17,8 @@ const HOME_WATERS = path.join(import.meta.dirname, 'coast', 'homeWaters.coast');
 /** Points that a tile's depths go beyond its edges. */
 export const BEYOND = 3;
 
+let homeWaters: Promise<SeaChart> | undefined;
+
 /** Everything that the chart is drawn from. */
 export class SeaChart {
   readonly objects = new ChartObjects(this);
@@ -39,6 +41,12 @@ export class SeaChart {
       world,
       onNews,
     );
+  }
+
+  /** The chart without the coasts of the world. It never changes, so that all may share what has been measured. */
+  static openHomeWaters(): Promise<SeaChart> {
+    homeWaters ??= SeaChart.open();
+    return homeWaters;
   }
 
   private async fetchWorld() {

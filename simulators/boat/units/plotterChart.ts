@@ -22,21 +22,15 @@ const outlineOf = (rings: readonly Ring[]) =>
 /** The chart that a plotter has on board: the one that phones get, as a picture. */
 export class PlotterChart {
   private readonly tiles = new Cache<Image>(64);
-  private sea?: Promise<SeaChart>;
 
   constructor(
     private readonly kit: CanvasKit,
     private readonly font: Font,
   ) {}
 
-  private open() {
-    this.sea ??= SeaChart.open();
-    return this.sea;
-  }
-
   /** Metres of water at a point. */
   async depthAt([x, y]: WorldPoint, z = 12) {
-    const sea = await this.open();
+    const sea = await SeaChart.openHomeWaters();
     const scale = 2 ** z;
     return depthAt(await sea.depthsAt(z, Math.floor(x * scale), Math.floor(y * scale)), x, y);
   }
@@ -47,7 +41,7 @@ export class PlotterChart {
 
   private async draw(z: number, x: number, y: number) {
     const { kit } = this;
-    const sea = await this.open();
+    const sea = await SeaChart.openHomeWaters();
     const surface = kit.MakeSurface(TILE, TILE);
     if (!surface) throw new Error('there is nothing to draw on');
     const canvas = surface.getCanvas();

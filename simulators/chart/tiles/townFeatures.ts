@@ -22,6 +22,9 @@ export const townFeatures = (tile: TilePlace, towns: Towns, depths: Depths): Fea
   towns.around(tile.z, tile.x, tile.y).flatMap((town) => {
     const { name, population, x, y, id } = town;
     const from_zoom = fromZoom(town, depths);
+    if (from_zoom > tile.z + 1) {
+      return [];
+    }
     const tags = { name, population, kind: 'town', from_zoom, side: nameSide(depths, tile.z, town) };
-    return from_zoom > tile.z + 1 ? [] : pointFeature(tile, [x, y], tags, id);
+    return pointFeature(tile, [x, y], tags, id);
   });
