@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { afterAll, beforeAll, expect, it } from 'vitest';
 import { lowerSheet, openWorld, signIn, type World } from '../e2e/browser';
-import { stored } from '../e2e/stored';
 import { median, slowDown, tell } from './measuring';
 
 const ROUNDS = 3;
@@ -13,9 +12,6 @@ let world: World;
 beforeAll(async () => {
   world = await openWorld();
   await signIn(world);
-  // Else its notice would come again, over what is pressed.
-  const isKept = async () => /"initial_messages_displayed":{[^}]*true/.test(await stored(world, 'auth'));
-  await vi.waitUntil(isKept, { timeout: 10_000 });
 }, 120_000);
 afterAll(() => world?.close());
 

@@ -1,6 +1,7 @@
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { provideChromium } from '../scripts/chromium.mts';
 import { type Simulators, startSimulators } from '../simulators/server';
+import { untilNoticeIsKept } from './stored';
 
 export const SKIPPER = { email: 'skipper@example.com', password: 'sailing-away' };
 export const PHONE = { width: 390, height: 844 };
@@ -32,14 +33,27 @@ export const launchBrowser = (...args: string[]): Promise<Browser> =>
     ],
   });
 
+/** One for all worlds of this process, which follow each other at the same address. */
+let shared: { browser: Browser; port: number } | undefined;
+
+const openBrowser = async ({ origin }: Simulators) => {
+  if (!shared?.browser.isConnected()) {
+    const { host, port } = new URL(origin);
+    const browser = await launchBrowser(`--host-resolver-rules=MAP ${SERVICES} ${host}`);
+    shared = { browser, port: Number(port) };
+  }
+  return shared.browser;
+};
+
 export const openWorld = async (
   viewport = PHONE,
   speaker: { locale: string; timezoneId?: string } = { locale: 'en-GB' },
 ): Promise<World> => {
-  const simulators = await startSimulators({ port: 0, webRoot: process.env.WEB_ROOT ?? 'dist/web' });
-  const browser = await launchBrowser(
-    `--host-resolver-rules=MAP ${SERVICES} ${new URL(simulators.origin).host}`,
-  );
+  const simulators = await startSimulators({
+    port: shared?.port ?? 0,
+    webRoot: process.env.WEB_ROOT ?? 'dist/web',
+  });
+  const browser = await openBrowser(simulators);
   const context = await browser.newContext({ viewport, ...speaker });
   await context.addInitScript(() => {
     // From the fifth start on, one in seven offers a survey over whatever is pressed next.
@@ -57,7 +71,7 @@ export const openWorld = async (
       return world.page;
     },
     async close() {
-      await browser.close();
+      await Promise.all(browser.contexts().map((device) => device.close()));
       await simulators.close();
     },
   };
@@ -91,7 +105,8 @@ export const passOnboarding = async ({ page }: World) => {
  * Over whatever is pressed next, the chart introduces its menu, once to each user, and then tells what the charts don't
  * cover, once on each device.
  */
-export const passNotice = async ({ page }: World) => {
+export const passNotice = async (world: World) => {
+  const { page } = world;
   const introduction = page.getByRole('button', { name: /^(Done|Terminé)$/ });
   const notice = page.getByRole('button', { name: 'OK', exact: true });
   await introduction.or(notice).waitFor({ timeout: 60_000 });
@@ -99,6 +114,8 @@ export const passNotice = async ({ page }: World) => {
     await introduction.click();
   }
   await notice.click();
+  // After a restart right now it would come again.
+  await untilNoticeIsKept(world);
 };
 
 export const signIn = async (world: World) => {
