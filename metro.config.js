@@ -11,8 +11,12 @@ config.resolver.assetExts.push('wasm');
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
 config.cacheVersion = JSON.stringify(settings.sort());
 
-// The simulated cloud's data: a lock that comes and goes there would end the bundler, which watches every folder.
-config.resolver.blockList = [config.resolver.blockList ?? []].flat().concat(/\/\.data\/.*/);
+// The simulated cloud's data, and what was built: a file that comes and goes there would end the bundler, which watches
+// every folder. Packages have a `dist` of their own.
+const here = __dirname.replace(/[^\w/]/g, '\\$&');
+config.resolver.blockList = [config.resolver.blockList ?? []]
+  .flat()
+  .concat(/\/\.data\/.*/, new RegExp(`^${here}/dist/.*`));
 
 // On phones the package would come in its form for Node, which needs what only Node has.
 config.resolver.resolveRequest = (context, name, platform) =>

@@ -45,14 +45,25 @@ const openBrowser = async ({ origin }: Simulators) => {
   return shared.browser;
 };
 
+/** Of the present world. One whose start failed is still there, and holds the address. */
+let running: Simulators | undefined;
+
+const leave = async () => {
+  await Promise.all((shared?.browser.contexts() ?? []).map((device) => device.close()));
+  await running?.close();
+  running = undefined;
+};
+
 export const openWorld = async (
   viewport = PHONE,
   speaker: { locale: string; timezoneId?: string } = { locale: 'en-GB' },
 ): Promise<World> => {
+  await leave();
   const simulators = await startSimulators({
     port: shared?.port ?? 0,
     webRoot: process.env.WEB_ROOT ?? 'dist/web',
   });
+  running = simulators;
   const browser = await openBrowser(simulators);
   const context = await browser.newContext({ viewport, ...speaker });
   await context.addInitScript(() => {
@@ -70,10 +81,7 @@ export const openWorld = async (
       await world.page.goto(simulators.origin);
       return world.page;
     },
-    async close() {
-      await Promise.all(browser.contexts().map((device) => device.close()));
-      await simulators.close();
-    },
+    close: leave,
   };
   await world.page.goto(simulators.origin);
   return world;

@@ -13,9 +13,17 @@ it('finds marinas, shows one of them, and comes back to the others', async () =>
   const { page } = world;
   await lowerSheet(page);
   await page.getByTestId('OrvaneMapSearchBar/SEARCH_BUTTON').click();
+  let failures = 6;
+  await page.route(/\/tiles\/12\//, (route) => (failures-- > 0 ? route.abort() : route.continue()));
   await page.getByText('Marinas', { exact: true }).click();
-  const marina = page.getByTestId('OrvaneBottonshetNearbyPlace/NEARBY_PLACE').first();
+  const marinas = page.getByTestId('OrvaneBottonshetNearbyPlace/NEARBY_PLACE');
+  const marina = marinas.first();
   await marina.waitFor();
+  // A picture of the chart that lacks a part holds up no other.
+  await expect
+    .poll(() => marinas.locator('img[src^="data:"]').count(), { timeout: 25_000 })
+    .toBeGreaterThan(2);
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
   // The sheet comes up from below.
   await page.waitForTimeout(1500);
   await marina.click();

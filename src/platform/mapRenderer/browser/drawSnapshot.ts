@@ -3,6 +3,7 @@ import { createTurns } from '../../inTurn';
 import type { SnapshotRequest } from '../mapRenderer';
 import { cameraOf, drawnInTime } from '../snapshot';
 import { addressOf, fetchStyle } from './changeChart';
+import { logError } from './settings';
 
 /** A page has only a few drawing surfaces, and the maps on the screen need theirs. */
 const inTurn = createTurns();
@@ -14,6 +15,8 @@ interface Easel {
   styleURL: string;
   container: HTMLElement;
   map: GlMap;
+  /** The renderer asks for nothing twice, and a lost surface may never come back. */
+  isSpoiled: boolean;
 }
 
 let easel: Easel | undefined;
@@ -31,6 +34,7 @@ const setUp = async ({ styleURL }: SnapshotRequest, signal: AbortSignal): Promis
   signal.throwIfAborted();
   const container = document.createElement('div');
   Object.assign(container.style, { position: 'fixed', left: '-10000px' });
+  container.inert = true;
   document.body.append(container);
   const map = new GlMap({
     container,
@@ -43,13 +47,31 @@ const setUp = async ({ styleURL }: SnapshotRequest, signal: AbortSignal): Promis
     // Otherwise the surface is empty again as soon as it has been shown.
     canvasContextAttributes: { preserveDrawingBuffer: true },
   });
-  easel = { styleURL, container, map };
-  return easel;
+  const made: Easel = { styleURL, container, map, isSpoiled: false };
+  map.on('error', ({ error }) => {
+    made.isSpoiled = true;
+    // After a failure nothing else is drawn, and the wait would have no end.
+    map.triggerRepaint();
+    logError(error);
+  });
+  map.on('webglcontextlost', () => {
+    made.isSpoiled = true;
+  });
+  easel = made;
+  return made;
 };
+
+const idle = (map: GlMap, signal: AbortSignal) =>
+  new Promise<void>((resolve, reject) => {
+    map.once('idle', () => resolve());
+    signal.addEventListener('abort', () => reject(signal.reason));
+  });
 
 const draw = async (request: SnapshotRequest, signal: AbortSignal): Promise<string> => {
   clearTimeout(lingering);
-  const { map, container } = easel?.styleURL === request.styleURL ? easel : await setUp(request, signal);
+  const former = easel?.styleURL === request.styleURL && !easel.isSpoiled ? easel : undefined;
+  const used = former ?? (await setUp(request, signal));
+  const { map, container } = used;
   try {
     Object.assign(container.style, { width: `${request.width}px`, height: `${request.height}px` });
     map.resize();
@@ -59,17 +81,21 @@ const draw = async (request: SnapshotRequest, signal: AbortSignal): Promise<stri
     } else {
       map.jumpTo(camera);
     }
-    await new Promise<void>((resolve, reject) => {
-      map.once('idle', () => resolve());
-      map.triggerRepaint();
-      signal.addEventListener('abort', () => reject(signal.reason));
-    });
-    lingering = setTimeout(clearAway, LINGERING);
-    return map.getCanvas().toDataURL();
+    map.triggerRepaint();
+    do {
+      await idle(map, signal);
+      // After a failure the renderer calls itself idle while other tiles are on their way.
+    } while (!map.areTilesLoaded());
   } catch (error) {
     clearAway();
     throw error;
   }
+  if (former && used.isSpoiled) {
+    // What it couldn't load, a new one asks for again.
+    return draw(request, signal);
+  }
+  lingering = setTimeout(clearAway, LINGERING);
+  return map.getCanvas().toDataURL();
 };
 
 export const drawSnapshot = (request: SnapshotRequest) =>
