@@ -59,6 +59,7 @@ const ALONE = 'e2e/hand.journey.ts';
 const journeys = {
   environment: 'node',
   globalSetup: './e2e/ownBuild.ts',
+  setupFiles: ['./e2e/tellScreens.ts'],
   // The next file finds the waters measured.
   isolate: false,
   testTimeout: 120_000,

@@ -45,6 +45,16 @@ const openBrowser = async ({ origin }: Simulators) => {
   return shared.browser;
 };
 
+/** The beginning of what is written on each open page, by its address. */
+export const screens = async () => {
+  const pages = (shared?.browser.contexts() ?? []).flatMap((device) => device.pages());
+  const read = async (page: Page) => {
+    const text = await page.locator('body').innerText({ timeout: 5000 }).catch(String);
+    return [page.url(), text.replace(/\s+/g, ' ').slice(0, 600)];
+  };
+  return Promise.all(pages.map(read));
+};
+
 /** Of the present world. One whose start failed is still there, and holds the address. */
 let running: Simulators | undefined;
 
