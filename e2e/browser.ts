@@ -20,8 +20,11 @@ export interface World {
 /** Where the built application looks for its services. The browser finds them there, whichever port was free. */
 const SERVICES = 'localhost:28888';
 
-export const launchBrowser = (...args: string[]): Promise<Browser> =>
-  chromium.launch({
+/** Of this process. */
+const browsers = new Set<Browser>();
+
+export const launchBrowser = async (...args: string[]): Promise<Browser> => {
+  const browser = await chromium.launch({
     executablePath: provideChromium(),
     args: [
       '--disable-background-networking',
@@ -32,6 +35,9 @@ export const launchBrowser = (...args: string[]): Promise<Browser> =>
       ...args,
     ],
   });
+  browsers.add(browser);
+  return browser;
+};
 
 /** One for all worlds of this process, which follow each other at the same address. */
 let shared: { browser: Browser; port: number } | undefined;
@@ -47,7 +53,8 @@ const openBrowser = async ({ origin }: Simulators) => {
 
 /** The beginning of what is written on each open page, by its address. */
 export const screens = async () => {
-  const pages = (shared?.browser.contexts() ?? []).flatMap((device) => device.pages());
+  const devices = [...browsers].flatMap((browser) => browser.contexts());
+  const pages = devices.flatMap((device) => device.pages());
   const read = async (page: Page) => {
     const text = await page.locator('body').innerText({ timeout: 5000 }).catch(String);
     return [page.url(), text.replace(/\s+/g, ' ').slice(0, 600)];

@@ -10,6 +10,7 @@ const inTurn = createTurns();
 
 /** Milliseconds that a map waits for the next picture of its chart: to make a map takes longer than most pictures. */
 const LINGERING = 5000;
+const REMINDER = 500;
 
 interface Easel {
   styleURL: string;
@@ -35,10 +36,11 @@ const setUp = async ({ styleURL }: SnapshotRequest, signal: AbortSignal): Promis
   const container = document.createElement('div');
   Object.assign(container.style, { position: 'fixed', left: '-10000px' });
   container.inert = true;
-  document.body.append(container);
   const map = new GlMap({
     container,
     style,
+    // As for the chart on the screen.
+    validateStyle: false,
     interactive: false,
     attributionControl: false,
     fadeDuration: 0,
@@ -47,11 +49,10 @@ const setUp = async ({ styleURL }: SnapshotRequest, signal: AbortSignal): Promis
     // Otherwise the surface is empty again as soon as it has been shown.
     canvasContextAttributes: { preserveDrawingBuffer: true },
   });
+  document.body.append(container);
   const made: Easel = { styleURL, container, map, isSpoiled: false };
   map.on('error', ({ error }) => {
     made.isSpoiled = true;
-    // After a failure nothing else is drawn, and the wait would have no end.
-    map.triggerRepaint();
     logError(error);
   });
   map.on('webglcontextlost', () => {
@@ -64,6 +65,7 @@ const setUp = async ({ styleURL }: SnapshotRequest, signal: AbortSignal): Promis
 const idle = (map: GlMap, signal: AbortSignal) =>
   new Promise<void>((resolve, reject) => {
     map.once('idle', () => resolve());
+    map.once('webglcontextlost', () => reject(new Error('The browser took the drawing surface away')));
     signal.addEventListener('abort', () => reject(signal.reason));
   });
 
@@ -72,6 +74,8 @@ const draw = async (request: SnapshotRequest, signal: AbortSignal): Promise<stri
   const former = easel?.styleURL === request.styleURL && !easel.isSpoiled ? easel : undefined;
   const used = former ?? (await setUp(request, signal));
   const { map, container } = used;
+  // A tile that fails or doesn't exist brings no frame, and without one the renderer never calls itself idle.
+  const reminder = setInterval(() => map.triggerRepaint(), REMINDER);
   try {
     Object.assign(container.style, { width: `${request.width}px`, height: `${request.height}px` });
     map.resize();
@@ -88,7 +92,12 @@ const draw = async (request: SnapshotRequest, signal: AbortSignal): Promise<stri
     } while (!map.areTilesLoaded());
   } catch (error) {
     clearAway();
+    if (former && !signal.aborted) {
+      return draw(request, signal);
+    }
     throw error;
+  } finally {
+    clearInterval(reminder);
   }
   if (former && used.isSpoiled) {
     // What it couldn't load, a new one asks for again.
@@ -98,5 +107,23 @@ const draw = async (request: SnapshotRequest, signal: AbortSignal): Promise<stri
   return map.getCanvas().toDataURL();
 };
 
+/** A page that nobody sees draws nothing. */
+const untilSeen = async () => {
+  while (document.hidden) {
+    await new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }));
+  }
+};
+
 export const drawSnapshot = (request: SnapshotRequest) =>
-  inTurn(() => drawnInTime((signal) => draw(request, signal)));
+  inTurn(async () => {
+    for (;;) {
+      await untilSeen();
+      try {
+        return await drawnInTime((signal) => draw(request, signal));
+      } catch (error) {
+        if (!document.hidden) {
+          throw error;
+        }
+      }
+    }
+  });

@@ -37,8 +37,13 @@ it.each([
 /** A map that knows nothing but which layer lies over which. */
 const plainMap = (...order: string[]) => {
   const sources = new Set<string>();
+  const listeners: Record<string, () => void> = {};
   return {
-    on: (type: string, listener: () => void) => type === 'style.load' && listener(),
+    fire: (type: string) => listeners[type]?.(),
+    on(type: string, listener: () => void) {
+      listeners[type] = listener;
+      if (type === 'style.load') listener();
+    },
     once: () => {},
     getLayersOrder: () => order,
     getLayer: (id: string) => order.includes(id),
@@ -62,6 +67,18 @@ it('lifts a route over the wind when it is asked for there', async () => {
   overlay.setLayer({ id: 'wind', type: 'raster', style: {}, belowLayerID: 'names' });
   await Promise.resolve();
   expect(map.getLayersOrder()).toEqual(['sea', 'wind', 'names', 'route']);
+});
+
+it('lets what changes wait while the browser has taken the drawing surface away', async () => {
+  const map = plainMap('sea');
+  const overlay = new Overlay();
+  Reflect.apply(overlay.attach, overlay, [map]);
+  map.fire('webglcontextlost');
+  overlay.setLayer({ id: 'route', type: 'line', style: {} });
+  await Promise.resolve();
+  expect(map.getLayersOrder()).toEqual(['sea']);
+  map.fire('style.load');
+  expect(map.getLayersOrder()).toEqual(['sea', 'route']);
 });
 
 const place = (id: number, title = ''): Feature => ({

@@ -36,9 +36,12 @@ export class Overlay {
 
   attach(map: GlMap) {
     this.map = map;
-    map.on('styledataloading', () => {
+    const wait = () => {
       this.isStyleLoaded = false;
-    });
+    };
+    map.on('styledataloading', wait);
+    // A phone's browser may take the drawing surface away. The chart has no style until that is back.
+    map.on('webglcontextlost', wait);
     map.on('styleimagemissing', ({ id }) => this.addImage(map, id));
     map.once('idle', () => this.fetchImages());
     map.on('style.load', () => {
