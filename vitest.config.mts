@@ -56,9 +56,6 @@ const shared = {
 /** What measures how a chart follows the hand. */
 const ALONE = 'e2e/hand.journey.ts';
 
-/** What was on the screens is told before a journey closes them. */
-const HOOKS = 'list';
-
 const journeys = {
   environment: 'node',
   globalSetup: './e2e/ownBuild.ts',
@@ -111,7 +108,7 @@ export default defineConfig({
           exclude: [ALONE],
           // Without a graphics card, several cores draw each chart.
           maxWorkers: 5,
-          sequence: { groupOrder: 1, hooks: HOOKS },
+          sequence: { groupOrder: 1 },
         },
       },
       {
@@ -120,7 +117,7 @@ export default defineConfig({
           ...journeys,
           name: 'journeys alone',
           include: [ALONE],
-          sequence: { groupOrder: 2, hooks: HOOKS },
+          sequence: { groupOrder: 2 },
         },
       },
       {

@@ -1,11 +1,11 @@
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterAll, beforeAll, expect, it } from 'vitest';
 import { lookAround, openAccountPages, openWorld, passOnboarding, SKIPPER, type World } from './browser';
 
 let world: World;
-beforeEach(async () => {
+beforeAll(async () => {
   world = await openWorld();
 });
-afterEach(() => world.close());
+afterAll(() => world?.close());
 
 const press = (name: string) => world.page.getByRole('button', { name }).click();
 

@@ -1,14 +1,12 @@
-import { afterEach, expect, it } from 'vitest';
+import { afterAll, afterEach, expect, it } from 'vitest';
 import { goAboard } from './aboard';
 import { lookAround, lowerSheet, openFromHome, openWorld, signIn, type World } from './browser';
 import { stored } from './stored';
 
 let world: World;
 let leave = () => {};
-afterEach(async () => {
-  leave();
-  await world?.close();
-});
+afterEach(() => leave());
+afterAll(() => world?.close());
 
 /** Tells afterwards whether the siren sounds, on this page and on those that follow it. */
 const listen = async ({ context, page }: World) => {

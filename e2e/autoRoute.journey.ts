@@ -1,9 +1,9 @@
-import { afterEach, expect, it } from 'vitest';
+import { afterAll, expect, it } from 'vitest';
 import { openWorld, type World } from './browser';
 import { compareRoutes } from './compareRoutes';
 
 let world: World;
-afterEach(() => world?.close());
+afterAll(() => world?.close());
 
 it('leads from the search through the skerries, on the way that the user has chosen', async () => {
   world = await openWorld();

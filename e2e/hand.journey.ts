@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core';
-import { afterEach, expect, it } from 'vitest';
+import { afterAll, expect, it } from 'vitest';
 import { lowerSheet, openWorld, signIn, standAt, type World } from './browser';
 import { countDrawings, countsDuring } from './drawings';
 import { edge, restingEdge } from './sheet';
 
 let world: World;
-afterEach(() => world?.close());
+afterAll(() => world?.close());
 
 const hold = async (page: Page, x: number, y: number) => {
   await page.mouse.move(x, y);

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterEach, expect, it } from 'vitest';
+import { afterAll, expect, it } from 'vitest';
 import { Passage } from '../simulators/fairways/passage';
 import { clientOf } from '../simulators/testing/client';
 import {
@@ -16,7 +16,7 @@ import {
 import { edge, restingEdge } from './sheet';
 
 let world: World;
-afterEach(() => world?.close());
+afterAll(() => world?.close());
 
 const open = async (viewport: typeof PHONE) => {
   world = await openWorld(viewport);

@@ -1,9 +1,9 @@
-import { afterEach, expect, it } from 'vitest';
+import { afterAll, expect, it } from 'vitest';
 import { openWorld, type World } from './browser';
 import { compareRoutes } from './compareRoutes';
 
 let world: World;
-afterEach(() => world?.close());
+afterAll(() => world?.close());
 
 /** Half an hour off the world's hours. */
 const NEWFOUNDLAND = 'America/St_Johns';
