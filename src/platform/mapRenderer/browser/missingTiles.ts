@@ -12,7 +12,8 @@ export const askAgainForTiles = (map: GlMap) => {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const ask = () => {
     timer = undefined;
-    for (const source of [...incomplete].filter((id) => map.getSource(id))) {
+    // Without a drawing surface there is no style, and its return brings all tiles.
+    for (const source of [...incomplete].filter((id) => map.style && map.getSource(id))) {
       map.refreshTiles(source);
     }
     incomplete.clear();
