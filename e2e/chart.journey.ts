@@ -52,7 +52,16 @@ it('shows whoever signs in the sea around the boat, by day and for eyes on night
   await signIn(world);
   await expect.poll(isDay, { timeout: 20_000 }).toBe(true);
 
+  // A phone's browser takes the drawing surface away from a page that nobody sees.
+  const surface = await world.page
+    .locator('canvas')
+    .first()
+    .evaluateHandle((canvas: HTMLCanvasElement) =>
+      canvas.getContext('webgl2')?.getExtension('WEBGL_lose_context'),
+    );
+  await surface.evaluate((lost) => lost?.loseContext());
   await chooseColours('Night');
+  await surface.evaluate((lost) => lost?.restoreContext());
   const isNight = async () => {
     const seen = await look();
     return isChart(seen) && seen.brightness < 80;

@@ -54,6 +54,7 @@ export default function BrowserMapView(props: MapViewProps) {
   latest.current = props;
   const [overlay] = useState(() => new Overlay());
   const [inset] = useState(() => new Inset());
+  const [surface, setSurface] = useState(1);
 
   useImperativeHandle(ref, () => createCommands(map, inset), [inset]);
 
@@ -85,6 +86,7 @@ export default function BrowserMapView(props: MapViewProps) {
     created.on('load', () => latest.current.onDidFinishLoadingMap());
     created.on('render', () => latest.current.onDidFinishRenderingFrame?.());
     created.on('error', ({ error }) => logError(error));
+    created.on('webglcontextrestored', () => setSurface((count) => count + 1));
     return () => {
       map.current = null;
       overlay.detach();
@@ -92,6 +94,7 @@ export default function BrowserMapView(props: MapViewProps) {
     };
   }, [overlay, inset]);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with its drawing surface the map gets its old chart back, and a newer one may have come meanwhile.
   useEffect(() => {
     const change = new AbortController();
     if (map.current && styleURL) {
@@ -101,7 +104,7 @@ export default function BrowserMapView(props: MapViewProps) {
       );
     }
     return () => change.abort();
-  }, [overlay, styleURL]);
+  }, [overlay, styleURL, surface]);
 
   const { scrollEnabled, zoomEnabled, rotateEnabled, pitchEnabled } = props;
   useEffect(() => {

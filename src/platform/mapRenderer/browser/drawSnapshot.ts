@@ -92,7 +92,7 @@ const draw = async (request: SnapshotRequest, signal: AbortSignal): Promise<stri
     } while (!map.areTilesLoaded());
   } catch (error) {
     clearAway();
-    if (former && !signal.aborted) {
+    if (used.isSpoiled && !signal.aborted) {
       return draw(request, signal);
     }
     throw error;
@@ -107,23 +107,32 @@ const draw = async (request: SnapshotRequest, signal: AbortSignal): Promise<stri
   return map.getCanvas().toDataURL();
 };
 
+const CHANGE = 'visibilitychange';
+
 /** A page that nobody sees draws nothing. */
 const untilSeen = async () => {
   while (document.hidden) {
-    await new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }));
+    await new Promise((resolve) => document.addEventListener(CHANGE, resolve, { once: true }));
   }
 };
 
-export const drawSnapshot = (request: SnapshotRequest) =>
-  inTurn(async () => {
-    for (;;) {
-      await untilSeen();
-      try {
-        return await drawnInTime((signal) => draw(request, signal));
-      } catch (error) {
-        if (!document.hidden) {
-          throw error;
-        }
-      }
+const drawWhenSeen = async (request: SnapshotRequest): Promise<string> => {
+  await untilSeen();
+  let wasHidden = false;
+  const notice = () => {
+    wasHidden = true;
+  };
+  document.addEventListener(CHANGE, notice);
+  try {
+    return await drawnInTime((signal) => draw(request, signal));
+  } catch (error) {
+    if (!wasHidden) {
+      throw error;
     }
-  });
+  } finally {
+    document.removeEventListener(CHANGE, notice);
+  }
+  return drawWhenSeen(request);
+};
+
+export const drawSnapshot = (request: SnapshotRequest) => inTurn(() => drawWhenSeen(request));

@@ -102,9 +102,16 @@ export class Overlay {
     // The renderer complains of pictures that aren't there at once.
     map.addImage(name, NOTHING);
     pictureAt(String(address)).then((picture) => {
-      if (this.map === map && map.hasImage(name)) {
-        map.removeImage(name);
-        map.addImage(name, picture, options);
+      const show = () => {
+        if (this.map === map && map.hasImage(name)) {
+          map.removeImage(name);
+          map.addImage(name, picture, options);
+        }
+      };
+      if (map.style) {
+        show();
+      } else {
+        map.once('webglcontextrestored', show);
       }
     });
   }
