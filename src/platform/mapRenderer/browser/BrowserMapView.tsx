@@ -39,6 +39,7 @@ const openMap = (container: HTMLElement, { initialCamera, ...given }: MapViewPro
     maxZoom: given.maxZoomLevel,
     transformRequest: (url) => ({ url: addressOf(url) }),
     attributionControl: false,
+    validateStyle: false,
     locale: given.accessibilityLabel ? { 'Map.Title': given.accessibilityLabel } : {},
     // It passes over the first size that it hears of, and that is the right one where another screen covers its beginning.
     trackResize: false,
@@ -54,7 +55,8 @@ export default function BrowserMapView(props: MapViewProps) {
   latest.current = props;
   const [overlay] = useState(() => new Overlay());
   const [inset] = useState(() => new Inset());
-  const [surface, setSurface] = useState(1);
+  /** A phone's browser takes it away from a page that nobody sees. With the next one the map gets its old chart back. */
+  const [surface, setSurface] = useState<object | null>({});
 
   useImperativeHandle(ref, () => createCommands(map, inset), [inset]);
 
@@ -86,7 +88,8 @@ export default function BrowserMapView(props: MapViewProps) {
     created.on('load', () => latest.current.onDidFinishLoadingMap());
     created.on('render', () => latest.current.onDidFinishRenderingFrame?.());
     created.on('error', ({ error }) => logError(error));
-    created.on('webglcontextrestored', () => setSurface((count) => count + 1));
+    created.on('webglcontextlost', () => setSurface(null));
+    created.on('webglcontextrestored', () => setSurface({}));
     return () => {
       map.current = null;
       overlay.detach();
@@ -94,10 +97,9 @@ export default function BrowserMapView(props: MapViewProps) {
     };
   }, [overlay, inset]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with its drawing surface the map gets its old chart back, and a newer one may have come meanwhile.
   useEffect(() => {
     const change = new AbortController();
-    if (map.current && styleURL) {
+    if (map.current && styleURL && surface) {
       latest.current.onWillStartLoadingMap();
       changeChart(map.current, styleURL, overlay.ontoChart, change.signal).catch(
         (error) => change.signal.aborted || logError(error),

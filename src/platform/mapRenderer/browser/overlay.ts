@@ -103,7 +103,7 @@ export class Overlay {
     map.addImage(name, NOTHING);
     pictureAt(String(address)).then((picture) => {
       const show = () => {
-        if (this.map === map && map.hasImage(name)) {
+        if (this.map === map && map.style && map.hasImage(name)) {
           map.removeImage(name);
           map.addImage(name, picture, options);
         }
