@@ -127,8 +127,8 @@ export const passOnboarding = async ({ page }: World) => {
 };
 
 /**
- * Over whatever is pressed next, the chart introduces its menu, once to each user, and then tells what the charts don't
- * cover, once on each device.
+ * Over whatever is pressed next, the chart introduces its menu, and then tells what the charts don't cover: each once to
+ * each user.
  */
 export const passNotice = async (world: World) => {
   const { page } = world;

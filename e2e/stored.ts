@@ -21,7 +21,7 @@ export const stored = ({ page }: World, name: string): Promise<string> =>
 export const untilAllIsSent = (world: World) =>
   expect.poll(async () => JSON.parse(await stored(world, 'offline')).outbox).toEqual([]);
 
-/** What the charts don't cover is told once on each device. */
+/** Until a restart would no longer tell what the charts don't cover. */
 export const untilNoticeIsKept = (world: World) =>
   vi.waitUntil(async () => /"initial_messages_displayed":{[^}]*true/.test(await stored(world, 'auth')), {
     timeout: 30_000,
