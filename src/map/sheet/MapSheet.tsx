@@ -31,8 +31,7 @@ interface MapSheetProps {
 const hasPlainBody = (rootMode: RootMode) =>
   isDataManagementMode(rootMode) ||
   rootMode === ROOT_MODE.CATEGORY_SEARCH ||
-  rootMode === ROOT_MODE.ROUTE_CHOOSE_SELECTION ||
-  rootMode === ROOT_MODE.ROUTE_SET_TO_FROM;
+  rootMode === ROOT_MODE.ROUTE_CHOOSE_SELECTION;
 
 /** What a finger takes the sheet by. To a screen reader the sheet is a part of the screen like any other. */
 const Handle = () => {

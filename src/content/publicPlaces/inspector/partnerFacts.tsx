@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { FlatList, Image, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { NAVILY_APP } from '@/core/config';
 import { callNumber, openUrl } from '@/core/systemLinks/systemLinks';
 import {
@@ -10,6 +10,7 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
+import { StripList } from '@/design/strip/Strip';
 import { markColor } from '@/design/theme/markColor';
 import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { TouchSurface } from '@/design/touch/TouchSurface';
@@ -52,8 +53,7 @@ export const NavilyImageList = memo(function NavilyImageList({
   return images.length > 0 ? (
     <View>
       <Heading text="images" />
-      <FlatList
-        horizontal
+      <StripList
         data={images}
         keyExtractor={(_, index) => String(index)}
         renderItem={({ item: { url } }) => (
@@ -69,7 +69,6 @@ export const NavilyImageList = memo(function NavilyImageList({
         pagingEnabled
         snapToInterval={PUBLIC_PLACE_IMAGE_WIDTH}
         decelerationRate={0.8}
-        showsHorizontalScrollIndicator={false}
         contentContainerStyle={styles.photos}
       />
     </View>

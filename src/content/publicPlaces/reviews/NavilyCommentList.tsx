@@ -1,6 +1,7 @@
 import { memo } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GorlinRipple, GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { Strip } from '@/design/strip/Strip';
 import { t } from '@/i18n/texts';
 import type { PlaceComment } from '../partner/partnerComments';
 import { OrvaneNavilyPlaceReviewItem } from './OrvaneNavilyPlaceReviewItem';
@@ -23,7 +24,7 @@ export const NavilyCommentList = memo(function NavilyCommentList({
       <GorlinText role="heading" variant={TextVariant.Header1}>
         {t('user_reviews')}
       </GorlinText>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+      <Strip contentContainerStyle={styles.strip}>
         {comments.map(({ author, comment, score, updated_at, localCommentId }, index) => (
           <GorlinRipple
             key={localCommentId ?? `${updated_at} ${index}`}
@@ -38,7 +39,7 @@ export const NavilyCommentList = memo(function NavilyCommentList({
             />
           </GorlinRipple>
         ))}
-      </ScrollView>
+      </Strip>
     </View>
   ) : null;
 });

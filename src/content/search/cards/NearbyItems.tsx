@@ -1,9 +1,10 @@
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
 import { SelectedFromReferrer } from '@/chart/selection/selectedItem';
 import { useAppDispatch } from '@/core/store/hooks';
 import { SkeletonPlaceholderAnimation } from '@/design';
+import { StripList } from '@/design/strip/Strip';
 import type { PublicPlaceFeature } from '../../publicPlaces/publicPlaceFeature';
 import { selectPublicPlaceFeature } from '../../publicPlaces/selectPublicPlace';
 import { IMAGE_HEIGHT, IMAGE_WIDTH, PLACE_CARD_HEIGHT, PLACE_CARD_WIDTH, PlaceCard } from './PlaceCard';
@@ -13,8 +14,7 @@ export const NearbyItems = ({ places }: { places: readonly PublicPlaceFeature[] 
   const dispatch = useAppDispatch();
   const styleURL = useSelector(getTelvarStyleURL);
   return (
-    <FlatList
-      horizontal
+    <StripList
       data={places}
       keyExtractor={(_place, index) => String(index)}
       initialNumToRender={3}
@@ -27,8 +27,6 @@ export const NearbyItems = ({ places }: { places: readonly PublicPlaceFeature[] 
       snapToInterval={PLACE_CARD_WIDTH}
       snapToAlignment="start"
       decelerationRate={0.8}
-      nestedScrollEnabled
-      showsHorizontalScrollIndicator={false}
       style={styles.strip}
       renderItem={({ item, index }) => (
         <PlaceCard

@@ -1,6 +1,7 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { SelectedPhoto } from '@/chart/selection/selectedItem';
 import { GorlinIcon, GorlinIcons } from '@/design';
+import { Strip } from '@/design/strip/Strip';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
 import { TracksImages as ids } from '../trackTestIds';
@@ -19,7 +20,7 @@ const hasPosition = (photo: SelectedPhoto) => 'longitude' in photo && Boolean(Nu
 /** The photos of a track in a row, the newest first. */
 export const TracksImages = ({ images, onPress }: Props) =>
   images ? (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+    <Strip contentContainerStyle={styles.strip}>
       {images.toReversed().map((photo, index) => (
         <TouchSurface
           key={keyOfPhoto(photo)}
@@ -39,7 +40,7 @@ export const TracksImages = ({ images, onPress }: Props) =>
           ) : null}
         </TouchSurface>
       ))}
-    </ScrollView>
+    </Strip>
   ) : null;
 
 const styles = StyleSheet.create({

@@ -1,12 +1,13 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { useEffect } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons } from '@/design';
+import { Strip } from '@/design/strip/Strip';
 import { appendIsConnectedFlag } from '@/devices/device/kinds';
 import type { RegisteredDevice } from '@/devices/device/registeredDevice';
 import { useMotorLinks } from '@/devices/link/motors/motorLinks';
@@ -60,12 +61,7 @@ export const MyDevices = () => {
   const index = isEmpty ? 2 : 1;
   return (
     <MenuSection title={t('my_devices')}>
-      <ScrollView
-        horizontal
-        nestedScrollEnabled
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.row}
-      >
+      <Strip contentContainerStyle={styles.row}>
         {devices.map((device) => (
           <MenuItem
             key={device.local_id}
@@ -90,7 +86,7 @@ export const MyDevices = () => {
           />
         ) : null}
         <MenuItem index={index} width={150} filled mainIconName={GorlinIcons.Add} onPress={addDevice} />
-      </ScrollView>
+      </Strip>
       <View style={styles.button}>
         <GorlinButton
           mode={ButtonMode.Text}

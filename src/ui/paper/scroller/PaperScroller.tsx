@@ -1,5 +1,6 @@
 import { Children, isValidElement, type ReactNode } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Strip } from '@/design/strip/Strip';
 import type { ComposedTheme } from '../theme/composedTheme';
 import { getDefaultBoxShadow } from '../theme/getDefaultBoxShadow';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
@@ -51,22 +52,17 @@ interface PaperScrollerProps {
   children?: ReactNode;
 }
 
-const Strip = ({ containerStyle, children }: PaperScrollerProps) => {
+const CardStrip = ({ containerStyle, children }: PaperScrollerProps) => {
   const cards = Children.toArray(children);
   if (!cards.every((card) => isValidElement(card) && card.type === Item)) {
     throw new Error('Only PaperScrollerItem children allowed');
   }
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      snapToInterval={itemWidth + paddingHorizontal}
-      style={containerStyle}
-    >
+    <Strip snapToInterval={itemWidth + paddingHorizontal} style={containerStyle}>
       {cards}
-    </ScrollView>
+    </Strip>
   );
 };
 
 /** A strip of cards that comes to rest a card at a time. */
-export const PaperScroller = Object.assign(Strip, { displayName: 'PaperScroller', Item });
+export const PaperScroller = Object.assign(CardStrip, { displayName: 'PaperScroller', Item });

@@ -1,5 +1,6 @@
+import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { type ReactElement, useMemo, useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getItemVisibility } from '@/core/items/itemVisibility';
 import { getPlaceSummaryParams } from '@/core/settings/selectors';
@@ -97,13 +98,17 @@ export const RouteWaypointList = ({
       return isNew;
     });
   }, [places]);
+  /** The list passes it on, though its types don't say so. */
+  const scrolling: object = {
+    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+      onScroll(nativeEvent.contentOffset.y),
+  };
   return (
-    <FlatList
+    <BottomSheetFlatList
+      {...scrolling}
       data={shown}
       keyExtractor={({ _id, client_id }, index) => client_id ?? _id ?? String(index)}
       removeClippedSubviews
-      onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y)}
-      scrollEventThrottle={100}
       ListHeaderComponent={
         <>
           {listHeaderComponent}
