@@ -77,7 +77,7 @@ export const RootNavigation = () => {
           getOverlayMode(store().getState()),
         );
         if (step === 'system') {
-          return false;
+          return platform().backButton.leave();
         }
         if (step === 'goBack') {
           navigationUtils.goBack();

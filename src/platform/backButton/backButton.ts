@@ -7,6 +7,11 @@ export interface BackButton {
    */
   subscribe(onPress: () => boolean, isStep?: boolean): () => void;
   /**
+   * Hands a press to the system at once, which puts the application into the background: no earlier listener gets it,
+   * as the navigation's own, which would go back a screen. Answers false in a browser, where there is nothing to do.
+   */
+  leave(): boolean;
+  /**
    * Keeps the button, and a browser's own, for a dialog until the answer is called. Phones give it to their dialogs
    * by themselves.
    */

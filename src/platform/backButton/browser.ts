@@ -27,6 +27,7 @@ const startStep = (onBack: () => boolean) => {
 
 export const backButton: BackButton = {
   hold: holdBack,
+  leave: () => false,
   subscribe(onPress, isStep = false) {
     if (listeners.length === 0) {
       window.addEventListener('keyup', onKeyUp);

@@ -3,6 +3,11 @@ import type { BackButton } from './backButton';
 
 export const backButton: BackButton = {
   hold: () => () => {},
+  leave() {
+    // In spite of its name it ends nothing.
+    BackHandler.exitApp();
+    return true;
+  },
   subscribe(onPress) {
     const subscription = BackHandler.addEventListener('hardwareBackPress', onPress);
     return () => subscription.remove();

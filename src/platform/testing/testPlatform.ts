@@ -238,6 +238,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     appState: { isActive: () => scripted.isActive, subscribe: heard.appState.subscribe },
     backButton: {
       hold: () => () => {},
+      leave: () => false,
       subscribe: (onPress) => {
         backPresses.unshift(onPress);
         return () => {
