@@ -13,13 +13,20 @@ import { MapSheet } from './MapSheet';
 import { getSheetWidth, stylesOverrides } from './sheetStyles';
 import { TOP_INDEX, useSheet } from './useSheet';
 
-/** How far the keyboard lifts what stands at the lower edge of the map. Over another screen it lifts nothing. */
+/**
+ * How far the keyboard lifts what stands at the lower edge of the map. Over another screen it lifts nothing, nor where
+ * the window ends above it, as beside another application on an iPad.
+ */
 const useKeyboardLift = (): number => {
   const [height, setHeight] = useState(0);
   useEffect(() => {
     const { keyboard } = platform();
     const stopShown = keyboard.onShown((top) =>
-      setHeight(navigationUtils.getCurrentRoute() === 'MapWrapperScreen' ? keyboard.windowHeight() - top : 0),
+      setHeight(
+        navigationUtils.getCurrentRoute() === 'MapWrapperScreen'
+          ? Math.max(keyboard.windowHeight() - top, 0)
+          : 0,
+      ),
     );
     const stopHidden = keyboard.onHidden(() => setHeight(0));
     return () => {

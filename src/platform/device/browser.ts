@@ -1,8 +1,6 @@
 import type { Device } from './device';
 import { uses24HourClock } from './locales';
-
-/** The shorter side, in points, from which a window has room for a tablet's layout. */
-const TABLET_WIDTH = 600;
+import { hasTabletsRoom } from './tabletsRoom';
 
 /** Asked before the first page is drawn, which the package would hold up to find out how numbers are written. */
 const preferredLanguages = () =>
@@ -24,7 +22,7 @@ export const device: Device = {
   name: () => 'Browser',
   isEmulator: true,
   os: 'android',
-  isTablet: () => Math.min(...Object.values(pageSize())) >= TABLET_WIDTH,
+  isTablet: () => hasTabletsRoom(pageSize()),
   hasNotch: () => false,
   screenSize: pageSize,
   brightness: async () => null,

@@ -8,7 +8,7 @@ export interface Device {
   isTablet(): boolean;
   /** Part of the screen's upper edge is taken by a camera. */
   hasNotch(): boolean;
-  /** The whole screen, in points, as the device is held. In a browser, what the page has of it. */
+  /** In points, as the device is held: what the application has of the screen, on Android the whole one. */
   screenSize(): { width: number; height: number };
   /** Of the screen, from 0 to 1; null where the system doesn't tell. */
   brightness(): Promise<number | null>;

@@ -1,4 +1,6 @@
 import { addOrientationChangeListener, getOrientationAsync, Orientation } from 'expo-screen-orientation';
+import { Platform } from 'react-native';
+import { byWindow } from './byWindow';
 import type { Orientations, OrientationText } from './orientation';
 
 const TEXTS: Record<Orientation, OrientationText> = {
@@ -9,7 +11,7 @@ const TEXTS: Record<Orientation, OrientationText> = {
   [Orientation.LANDSCAPE_RIGHT]: 'LANDSCAPE-RIGHT',
 };
 
-export const orientation: Orientations = {
+const bySystem: Orientations = {
   initial: async () => TEXTS[await getOrientationAsync()],
   subscribe(listener) {
     const subscription = addOrientationChangeListener((event) =>
@@ -18,3 +20,5 @@ export const orientation: Orientations = {
     return () => subscription.remove();
   },
 };
+
+export const orientation = Platform.OS === 'ios' ? byWindow : bySystem;
