@@ -39,6 +39,8 @@ const usage = {
   photos: `${name} adds the photos that you choose to your places and tracks.`,
   tracking: `Facebook can sign you in only if you allow this. ${name} itself doesn't follow what you do elsewhere.`,
   bluetooth: `${name} connects to your trolling motor.`,
+  // Nobody ever reads it: the package that tells positions could ask for movements, and Apple wants a text for what could be.
+  motion: `${name} doesn't ask how you move. It only needs to know where your boat is.`,
   localNetwork: `${name} finds the chartplotters and other devices on your boat's network.`,
 };
 
@@ -47,6 +49,9 @@ const shareHost = new URL(URLS.APP_SHARE_CONTENT).host;
 
 /** So that other applications can hand over GPX files. Many of them know such a file by its name alone. */
 const GPX = { name: 'com.topografix.gpx', ending: 'gpx', types: ['application/gpx+xml', 'application/gpx'] };
+
+/** The stores take each number once. */
+const buildNumber = Number(process.env.BUILD_NUMBER || 1);
 
 /** Written by `npm run build:app-icons`. */
 const picture = (file: string) => `./assets/appIcon/${EDITION}/${file}.png`;
@@ -72,6 +77,7 @@ const config: ExpoConfig = {
     : { enabled: false },
   ios: {
     bundleIdentifier: edition.STORE_IDS.ANDROID,
+    buildNumber: String(buildNumber),
     supportsTablet: true,
     associatedDomains: [domain, `link.${domain}`, shareHost].map((host) => `applinks:${host}`),
     infoPlist: {
@@ -110,6 +116,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: edition.STORE_IDS.ANDROID,
+    versionCode: buildNumber,
     // Messages from afar reach an Android phone through Google, who knows the application by this file.
     ...(process.env.GOOGLE_SERVICES_FILE && { googleServicesFile: process.env.GOOGLE_SERVICES_FILE }),
     adaptiveIcon: {
@@ -176,7 +183,7 @@ const config: ExpoConfig = {
         locationAlwaysPermission: false,
         locationAlwaysAndWhenInUsePermission: usage.locationAlways,
         isIosBackgroundLocationEnabled: true,
-        motionUsagePermission: false,
+        motionUsagePermission: usage.motion,
       },
     ],
     // What goes on in the background: recordings with their positions, and downloads.

@@ -1,9 +1,14 @@
 import { spawn } from 'node:child_process';
+import { existsSync } from 'node:fs';
 import { startSimulators } from '../simulators/server';
 import { bundlerEnvironment } from './buildSettings';
 import { needPort } from './ports';
 import { script } from './run';
 
+// The bundler reads it too, but what it is given here counts more.
+if (existsSync('.env.local')) {
+  process.loadEnvFile('.env.local');
+}
 const PORT = Number(process.env.PORT ?? 8081);
 const CLOUD_PORT = Number(process.env.CLOUD_PORT ?? 28888);
 const DATA_FILE = process.env.DATA_FILE ?? '.data/cloud.sqlite';
@@ -37,6 +42,7 @@ script(async () => {
   console.log('Starting the simulated cloud …');
   const simulators = await startSimulators({
     port: CLOUD_PORT,
+    host: process.env.HOST,
     dataFile: DATA_FILE,
     hasLife: true,
     onMail: ({ to, link }) => console.log(`Link for ${to}: ${link}`),
@@ -45,7 +51,10 @@ script(async () => {
 
   console.log('Starting the application; the first time takes a minute …');
   const bundler = spawn(process.execPath, [EXPO, 'start', '--port', String(PORT)], {
-    env: bundlerEnvironment({ ...process.env, SERVICES_ORIGIN: simulators.origin }),
+    env: bundlerEnvironment({
+      ...process.env,
+      SERVICES_ORIGIN: process.env.SERVICES_ORIGIN ?? simulators.origin,
+    }),
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   bundler.stdout.on('data', (text: Buffer) => process.env.VERBOSE && process.stdout.write(text));

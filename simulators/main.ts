@@ -1,9 +1,10 @@
 import { startSimulators } from './server';
 
 const start = async () => {
-  const { PORT, DATA_FILE = '.data/cloud.sqlite', WEB_ROOT } = process.env;
+  const { PORT, HOST, DATA_FILE = '.data/cloud.sqlite', WEB_ROOT } = process.env;
   const simulators = await startSimulators({
     port: PORT ? Number(PORT) : 28888,
+    host: HOST,
     dataFile: DATA_FILE,
     hasLife: true,
     webRoot: WEB_ROOT,

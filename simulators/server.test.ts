@@ -1,7 +1,9 @@
+import { once } from 'node:events';
 import { mkdir, mkdtemp, rm, utimes, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { WebSocket } from 'ws';
 import { type Simulators, startSimulators } from './server';
 import { clientOf, signUp } from './testing/client';
 
@@ -120,4 +122,25 @@ it('serves the built application beside the services, and nothing outside its fo
   expect(await read('/..%2fsecret.txt')).toMatch(/^404/);
   expect(await read('/gateway/api')).toMatch(/^501 {"code":902/);
   expect(await read('/remote-config')).toMatch(/^200 {"/);
+});
+
+it('answers at other addresses of this machine only where it is told to', async () => {
+  const ask = async (host?: string) => {
+    const address = `http://127.0.0.2:${new URL((await start({ host })).origin).port}`;
+    const socketFrom = (origin: string) => {
+      const socket = new WebSocket(`${address.replace('http', 'ws')}/simulators/boat`, { origin });
+      return once(socket, 'open').then(
+        () => 'open',
+        () => 'refused',
+      );
+    };
+    const status = fetch(`${address}/reachability`).then(
+      (answer) => answer.status,
+      () => 'refused',
+    );
+    // An Android phone names the address as the origin of its websockets, and a stranger's page its own name.
+    return Promise.all([status, socketFrom(address), socketFrom('http://stranger.example')]);
+  };
+  expect(await ask()).toEqual(['refused', 'refused', 'refused']);
+  expect(await ask('0.0.0.0')).toEqual([200, 'open', 'refused']);
 });

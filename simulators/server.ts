@@ -22,6 +22,8 @@ import { Traffic } from './traffic/traffic';
 interface Options {
   /** 0 takes any free port. */
   port?: number;
+  /** The address at which it listens: this machine's own, unless given. 0.0.0.0 lets the whole network in. */
+  host?: string | undefined;
   /** Without it everything is forgotten at the end. */
   dataFile?: string | undefined;
   /** Begins fresh data with an example of a life at sea. */
@@ -54,7 +56,7 @@ export interface Simulators {
 const withoutStage = (path: string) => path.replace(/^\/stage(?=\/)/, '');
 
 export const startSimulators = async (options: Options = {}): Promise<Simulators> => {
-  const { port = 28888, dataFile, hasLife, webRoot, log = () => {}, onMail } = options;
+  const { port = 28888, host = '127.0.0.1', dataFile, hasLife, webRoot, log = () => {}, onMail } = options;
   const cloud = await Cloud.open({ dataFile, hasLife, onMail });
   const orders = new Orders(cloud);
   const requests: ReceivedRequest[] = [];
@@ -128,7 +130,7 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
     }
   };
 
-  const server = await listen(port, answer, log, connect);
+  const server = await listen(port, host, answer, log, connect);
   return {
     origin: `http://127.0.0.1:${server.port}`,
     orders,

@@ -30,6 +30,7 @@ const generate = async (edition: string) => {
       CI: '1',
       NODE_ENV: 'production',
       EDITION: edition,
+      BUILD_NUMBER: '7',
     }),
   });
 };
@@ -105,9 +106,9 @@ it.each(editions)(
     const { manifest } = await readManifest(edition);
     const heard = new Set(AndroidConfig.Scheme.getSchemesFromManifest({ manifest }));
     expect([...heard]).toEqual([...schemes, 'https', 'content']);
-    expect(readFileSync(path.join(rootOf(edition), 'android/app/build.gradle'), 'utf8')).toContain(
-      `versionName "${version}"`,
-    );
+    const gradle = readFileSync(path.join(rootOf(edition), 'android/app/build.gradle'), 'utf8');
+    expect(gradle).toContain(`versionName "${version}"`);
+    expect(gradle).toContain('versionCode 7');
 
     const list = plist.parse(readFileSync(IOSConfig.Paths.getInfoPlistPath(rootOf(edition)), 'utf8'));
     const texts = Object.entries(list).filter(([key]) => key.endsWith('UsageDescription'));
@@ -117,11 +118,13 @@ it.each(editions)(
       NSLocalNetworkUsageDescription: expect.stringMatching(name),
       NSLocationAlwaysAndWhenInUseUsageDescription: expect.stringMatching(name),
       NSLocationWhenInUseUsageDescription: expect.stringMatching(name),
+      NSMotionUsageDescription: expect.stringMatching(name),
       NSPhotoLibraryUsageDescription: expect.stringMatching(name),
       NSUserTrackingUsageDescription: expect.stringMatching(name),
     });
     expect(list).toMatchObject({
       CFBundleShortVersionString: version,
+      CFBundleVersion: '7',
       CFBundleURLTypes: [
         { CFBundleURLSchemes: [...schemes, `com.${brand}.app`] },
         { CFBundleURLSchemes: [expect.stringMatching(/^fb/)] },

@@ -1,10 +1,22 @@
+import type { IncomingHttpHeaders } from 'node:http';
+
 const LOOPBACK = /^https?:\/\/(localhost|[\w-]+\.localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
 
-/** Pages of this machine may call; a page from the internet, open in the same browser, may not. */
-export const isForeign = (origin: string | undefined) => origin !== undefined && !LOOPBACK.test(origin);
+/** A stranger's page can have its own name lead here, but not a bare address. */
+const BARE_ADDRESS = /^http:\/\/([\d.]+|\[[\da-f:]+\])(:\d+)?$/;
 
-export const corsHeaders = (origin?: string, askedHeaders?: string): Record<string, string> =>
-  origin === undefined || isForeign(origin)
+/**
+ * Pages of this machine may call; a page from the internet, open in the same browser, may not. An Android phone names the
+ * address that it calls as the origin of its websockets.
+ */
+export const isForeign = ({ origin, host }: IncomingHttpHeaders) =>
+  origin !== undefined &&
+  !LOOPBACK.test(origin) &&
+  !(BARE_ADDRESS.test(origin) && origin === `http://${host}`);
+
+export const corsHeaders = (headers: IncomingHttpHeaders): Record<string, string> => {
+  const { origin, 'access-control-request-headers': askedHeaders } = headers;
+  return origin === undefined || isForeign(headers)
     ? {}
     : {
         'access-control-allow-origin': origin,
@@ -14,3 +26,4 @@ export const corsHeaders = (origin?: string, askedHeaders?: string): Record<stri
         'access-control-max-age': '600',
         vary: 'Origin',
       };
+};

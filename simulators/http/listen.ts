@@ -34,7 +34,7 @@ const toRefusal = (error: unknown, log: Log): Response => {
 /** Translates between Node's requests and the web's. */
 export const answering = (answer: Answering, log: Log): RequestListener => {
   const respond = async (incoming: IncomingMessage, outgoing: ServerResponse) => {
-    if (isForeign(incoming.headers.origin)) {
+    if (isForeign(incoming.headers)) {
       return new Refusal('ACCESS_DENIED').toResponse();
     }
     if (incoming.method === 'OPTIONS') {
@@ -49,8 +49,10 @@ export const answering = (answer: Answering, log: Log): RequestListener => {
     // Without the query, which may hold an e-mail address or a key.
     log(`${method} ${url?.replace(/\?.*/, '')} ${response?.status ?? 'dropped'}`);
     if (response) {
-      const cors = corsHeaders(headers.origin, headers['access-control-request-headers']);
-      outgoing.writeHead(response.status, { ...Object.fromEntries(response.headers), ...cors });
+      outgoing.writeHead(response.status, {
+        ...Object.fromEntries(response.headers),
+        ...corsHeaders(headers),
+      });
       outgoing.end(Buffer.from(await response.arrayBuffer()));
     } else {
       outgoing.destroy();
@@ -58,9 +60,10 @@ export const answering = (answer: Answering, log: Log): RequestListener => {
   };
 };
 
-/** Serves this machine alone. */
+/** Serves this machine alone, unless `host` is an address that others reach. */
 export const listen = async (
   port: number,
+  host: string,
   answer: Answering,
   log: Log,
   findSocketHandler: (url: URL) => SocketHandler | undefined,
@@ -69,7 +72,7 @@ export const listen = async (
   // A connection that is closed amid the next request would look like a bad network.
   server.keepAliveTimeout = 0;
   const endSockets = acceptSockets(server, findSocketHandler);
-  server.listen(port, '127.0.0.1');
+  server.listen(port, host);
   await once(server, 'listening');
 
   const address = server.address();

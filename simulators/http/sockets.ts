@@ -10,7 +10,7 @@ export const acceptSockets = (server: Server, find: (url: URL) => SocketHandler 
   const sockets = new WebSocketServer({ noServer: true });
   server.on('upgrade', (request, stream, head) => {
     const url = new URL(`http://${request.headers.host}${request.url}`);
-    const handler = isForeign(request.headers.origin) ? undefined : find(url);
+    const handler = isForeign(request.headers) ? undefined : find(url);
     if (handler) {
       sockets.handleUpgrade(request, stream, head, (socket) => handler(socket, url, request.headers));
     } else {
