@@ -3,6 +3,7 @@ import { IS_TEST_BUILD } from '@/core/config/buildSettings';
 import { type LoadScreen, lazyScreen } from '@/core/lazyCode';
 import { registerScreens } from '@/core/navigation/builtScreens';
 import { screenLayout } from '@/core/navigation/screenLayout';
+import { stackOptions } from '@/core/navigation/stackOptions';
 
 const Stack = createNativeStackNavigator();
 
@@ -29,7 +30,7 @@ export const GuestNavigator = ({ linkScreens }: Props) => {
     <Stack.Navigator
       id="guest"
       initialRouteName="SignedOutScreen"
-      screenOptions={{ headerShown: false, headerBackTitle: '' }}
+      screenOptions={{ ...stackOptions, headerShown: false, headerBackTitle: '' }}
       screenLayout={screenLayout}
     >
       {screens.map(([name, load]) => (

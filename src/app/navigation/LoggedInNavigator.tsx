@@ -7,6 +7,7 @@ import { lazyPart, lazyScreen, loadAhead } from '@/core/lazyCode';
 import { registerScreens } from '@/core/navigation/builtScreens';
 import { ScreenBoundary } from '@/core/navigation/ScreenBoundary';
 import { screenLayout } from '@/core/navigation/screenLayout';
+import { stackOptions } from '@/core/navigation/stackOptions';
 import { store } from '@/core/store/holder';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { InitialLoading } from '@/ui/loading/InitialLoading';
@@ -45,7 +46,7 @@ export const LoggedInNavigator = () => {
         id="LoggedInNavigator"
         initialRouteName={CHART_SCREEN}
         // Until a screen's code has come to name it, the header would show the name that only we know.
-        screenOptions={{ header: firstHeader, title: '' }}
+        screenOptions={{ ...stackOptions, header: firstHeader, title: '' }}
         screenLayout={screenLayout}
       >
         {screens.map(([name, { load, options }]) => (
