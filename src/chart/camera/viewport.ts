@@ -1,8 +1,9 @@
 import { Dimensions } from 'react-native';
-import { type Coordinates, type Position, toDegrees, toRadians } from '@/measures/geodesy';
+import type { Coordinates, Position } from '@/measures/geodesy';
+import { project, TILE_SIZE, unproject } from '@/measures/geodesy/mercator';
 import { ORVANE_MAX_MAP_ZOOM } from '../mapConstants';
 
-// What a flat map of a given size shows. Zoom 0 shows the whole earth in one tile.
+// What a flat map of a given size shows.
 
 export type Bounds = [southWest: Position, northEast: Position];
 
@@ -10,23 +11,6 @@ export interface Size {
   width: number;
   height: number;
 }
-
-/** Points. */
-export const TILE_SIZE = 512;
-/** Where the square map of the earth ends. */
-const MAX_LATITUDE = 85.051129;
-
-/** As shares of the earth's map, from its upper left corner. */
-export const project = (longitude: number, latitude: number): [x: number, y: number] => {
-  const clamped = Math.max(-MAX_LATITUDE, Math.min(MAX_LATITUDE, latitude));
-  const stretched = Math.log(Math.tan(Math.PI / 4 + toRadians(clamped) / 2));
-  return [(longitude + 180) / 360, 0.5 - stretched / (2 * Math.PI)];
-};
-
-export const unproject = (x: number, y: number): Position => [
-  x * 360 - 180,
-  toDegrees(2 * Math.atan(Math.exp((0.5 - y) * 2 * Math.PI)) - Math.PI / 2),
-];
 
 export const boundsAround = (
   [longitude, latitude]: Position,

@@ -1,5 +1,6 @@
-import { type Bounds, boundsOf, project, unproject } from '@/chart/camera/viewport';
+import { type Bounds, boundsOf } from '@/chart/camera/viewport';
 import { type Coordinates, getRhumbDestination, longitudeNear, toRadians } from '@/measures/geodesy';
+import { project, unproject } from '@/measures/geodesy/mercator';
 import { OFFLINE_CHARTS } from './offlinePack';
 
 // What an area covers: in tiles of the chart, and of other areas.

@@ -1,5 +1,6 @@
-import { type Bounds, boundsOf, project, type Size, unproject } from '@/chart/camera/viewport';
+import { type Bounds, boundsOf, type Size } from '@/chart/camera/viewport';
 import { BOTTOM_SHEET_WIDTH } from '@/chart/modes/layout';
+import { project, unproject } from '@/measures/geodesy/mercator';
 import { OFFLINE_CHARTS } from './offlinePack';
 
 // The square over the chart in which an area is chosen, and in whose place a chosen one is shown.

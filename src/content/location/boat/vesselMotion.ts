@@ -1,6 +1,6 @@
 import type { Feature, LineString } from 'geojson';
-import { TILE_SIZE } from '@/chart/camera/viewport';
 import type { LocationRecord } from '@/core/location/locationState';
+import { TILE_SIZE } from '@/measures/geodesy/mercator';
 import { easeInOut, type Glide, isOver, linear, resting, valuesAt } from './glide';
 import {
   computeAnimatedRotationValue,
