@@ -13,7 +13,6 @@ import { i18n, type TextKey, t } from '@/i18n/texts';
 import { getUnitAbbreviation, readNumber } from '@/measures/readable';
 import { DISTANCE_UNITS, feetsToMeters, getActiveVerticalValue } from '@/measures/units';
 import { platform } from '@/platform';
-import { useKeyboardHeight } from '@/ui/paper/keyboard/useKeyboardHeight';
 import { useTypedNumber } from '@/ui/useTypedNumber';
 import { AnchoringInput } from './AnchoringInput';
 import {
@@ -36,7 +35,6 @@ interface EditingProps {
 const AnchoringPositioningInputEditing = ({ title, getValue, setValue }: EditingProps) => {
   const dispatch = useAppDispatch();
   const { theme } = useGorlinTheme();
-  const keyboardHeight = useKeyboardHeight();
   const unit = useSelector(getVerticalUnitsSetting) ?? DISTANCE_UNITS.METERS;
   const metres = useSelector(getValue);
   const [before] = useState(metres);
@@ -61,11 +59,7 @@ const AnchoringPositioningInputEditing = ({ title, getValue, setValue }: Editing
   };
   return (
     <View
-      style={[
-        styles.bar,
-        getShadowStyleObj('E3'),
-        { backgroundColor: theme.gorlinChips.UI1Default.surface, marginBottom: keyboardHeight },
-      ]}
+      style={[styles.bar, getShadowStyleObj('E3'), { backgroundColor: theme.gorlinChips.UI1Default.surface }]}
     >
       <AnchoringInput
         title={t(title)}
