@@ -131,19 +131,21 @@ it('lets a recording have what the phone has told the anchor alarm first', async
   ]);
 });
 
+/** In the hand, or in a pocket. */
+const hold = async (isActive: boolean) => {
+  run.phone.scripted.isActive = isActive;
+  run.phone.heard.appState.tell(isActive);
+  await settle();
+};
+
 it('watches in the background only for what has to go on there', async () => {
   initializeLocationService('normal');
   await register(LOCATION_FOREGROUND);
-  const setActive = async (isActive: boolean) => {
-    run.phone.scripted.isActive = isActive;
-    run.phone.heard.appState.tell(isActive);
-    await settle();
-  };
-  await setActive(false);
+  await hold(false);
   expect(run.phone.positions.wish).toBeUndefined();
-  await setActive(true);
+  await hold(true);
   const recording = await register(TRACKING_FOREGROUND);
-  await setActive(false);
+  await hold(false);
   move(0);
   expect(recording.times).toEqual([0]);
 });
@@ -216,6 +218,30 @@ it('asks once a minute where a boat at anchor is, also in the background of an i
   run.phone.platform.location.current = ask;
   await vi.advanceTimersByTimeAsync(10 * 60_000);
   expect(ask).toHaveBeenCalledTimes(10);
+});
+
+it('asks once for all uses, as often as each needs an answer, and for the chart only while somebody looks', async () => {
+  const ask = vi.fn(async () => ({ ...at(0), time: Date.now() }));
+  run.phone.platform.location.current = ask;
+  /** How often the phone is asked, and each use answered. */
+  const inHalfAnHour = async (...uses: { times: number[] }[]) => {
+    for (const { times } of uses) times.length = 0;
+    ask.mockClear();
+    await vi.advanceTimersByTimeAsync(30 * 60_000 + 1000);
+    return [ask.mock.calls.length, ...uses.map(({ times }) => times.length)];
+  };
+  const chart = await register(LOCATION_FOREGROUND);
+  expect(await inHalfAnHour(chart)).toEqual([10, 10]);
+  await hold(false);
+  expect(await inHalfAnHour(chart)).toEqual([0, 0]);
+  const recording = await register(TRACKING_FOREGROUND);
+  expect(await inHalfAnHour(recording)).toEqual([3, 3]);
+  const anchor = await register(ANCHORING_FOREGROUND);
+  expect(await inHalfAnHour(anchor, recording)).toEqual([30, 30, 3]);
+  chart.times.length = 0;
+  await hold(true);
+  expect(chart.times).toHaveLength(1);
+  expect(await inHalfAnHour(anchor, chart)).toEqual([30, 30, 10]);
 });
 
 it.each([

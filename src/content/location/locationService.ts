@@ -45,11 +45,15 @@ interface Registered {
   listener: LocationListener;
   /** The last one that came when it was due. */
   last?: LocationRecord;
+  /** When it was last given any, by the phone's clock. */
+  givenAt: number;
   /** The newest one that came too soon, and the timer that gives it. */
   early?: LocationRecord;
   due?: ReturnType<typeof setTimeout>;
   /** Runs out where positions stay away. */
   silence?: ReturnType<typeof setTimeout>;
+  /** The phone has been asked for it, and still has time to answer. */
+  isAsking?: boolean;
   isSilent?: boolean;
 }
 
@@ -63,6 +67,8 @@ const SECOND = 1000;
 const RECENT = 60_000;
 /** After the first failure of a question. */
 const TRIES = 3;
+/** The same for the phone itself while somebody looks: within 16 seconds. In the pocket that would cost its battery. */
+const TRIES_IN_FRONT = 5;
 
 const createLocationManager = () => {
   const uses = new Map<number, Registered>();
@@ -90,22 +96,28 @@ const createLocationManager = () => {
     }
   };
 
-  // Only what is due begins a new wait. Whatever else a use is given puts off nothing.
+  /** Only what a use is given itself ends its silence: a recording hears nothing of most answers to the anchor alarm. */
+  const hand = (registered: Registered, location: LocationRecord) => {
+    registered.givenAt = Date.now();
+    awaitPosition(registered);
+    registered.listener.onLocation(location);
+  };
+  // Only what is due begins a new interval. Whatever else a use is given puts off nothing.
   const giveDue = (registered: Registered, location: LocationRecord) => {
     registered.last = location;
     registered.early = undefined;
     give(registered, location);
   };
   const giveEarly = (registered: Registered) => {
-    const { early, due, listener } = registered;
+    const { early, due } = registered;
     clearTimeout(due);
     registered.early = undefined;
-    if (early) listener.onLocation(early);
+    if (early) hand(registered, early);
   };
   /** In the order in which they came. */
   const give = (registered: Registered, location: LocationRecord) => {
     giveEarly(registered);
-    registered.listener.onLocation(location);
+    hand(registered, location);
   };
   const giveLater = (registered: Registered, location: LocationRecord, wait: number) => {
     clearTimeout(registered.due);
@@ -113,20 +125,36 @@ const createLocationManager = () => {
     registered.due = setTimeout(() => tell(giveEarly, (each) => each === registered), wait);
   };
 
+  const configurationOf = ({ parameters }: Registered) => LOCATION_CONFIGURATIONS[parameters.locationType];
+  const patienceOf = (registered: Registered) => {
+    const { longestSilence, wishes } = configurationOf(registered);
+    return Math.max(longestSilence, 3 * wishes[level].interval);
+  };
+
   /** The phone tells no positions while the boat lies still, and none when its receiver has failed. Only an answer tells. */
   const awaitPosition = (registered: Registered) => {
     clearTimeout(registered.silence);
-    const { longestSilence, wishes } = LOCATION_CONFIGURATIONS[registered.parameters.locationType];
-    if (longestSilence) {
-      const patience = Math.max(longestSilence, 3 * wishes[level].interval);
-      registered.silence = setTimeout(() => ask(registered), patience);
-    }
+    registered.isAsking = false;
+    registered.silence = setTimeout(() => {
+      if (configurationOf(registered).inBackground) ask(registered);
+      else askInFront(registered).catch(dispatchCatchError);
+    }, patienceOf(registered));
+  };
+  /** Whoever looks at the chart needs no answer in the pocket, and a browser would ask for the permission. */
+  const askInFront = async (registered: Registered) => {
+    awaitPosition(registered);
+    const mayAsk = platform().appState.isActive() && (await hasLocationPermission());
+    if (mayAsk && [...uses.values()].includes(registered)) ask(registered);
   };
   const ask = (registered: Registered) => {
     const isWanted = (each: Registered) => each === registered;
+    // Whoever would ask soon has the same answer: the phone is asked no more often for several uses than for one.
+    const isAwaited = (each: Registered) =>
+      isWanted(each) || ageOf(each.givenAt) >= LEAST_SHARE * patienceOf(each);
     // Then others may be under way, and the watch's own word of this position is no news any more.
     const isForAll = registered.listener.isUrgent?.();
     clearTimeout(registered.silence);
+    registered.isAsking = true;
     registered.silence = setTimeout(() => {
       registered.isSilent = true;
       awaitPosition(registered);
@@ -137,7 +165,7 @@ const createLocationManager = () => {
     findCurrent().then(
       (location) => {
         if (location && isForAll) spread(location);
-        else if (location) tell((each) => giveDue(each, location), isWanted);
+        else if (location) tell((each) => giveDue(each, location), isAwaited);
       },
       // No answer: the time runs out.
       (error) => devError('Nobody knows where the phone is', error),
@@ -148,9 +176,10 @@ const createLocationManager = () => {
    * it. In an iPhone's background the watch tells the answer, and nobody has to ask again.
    */
   const findCurrent = async () => {
-    const { location } = platform();
+    const { appState, location } = platform();
     const known = newest;
-    const found = take(await location.current());
+    const tries = appState.isActive() ? TRIES_IN_FRONT : 0;
+    const found = take(await retryWithBackoff(tries, location.current));
     return newest === known ? take(await delay(SECOND).then(location.current)) : found;
   };
 
@@ -164,7 +193,8 @@ const createLocationManager = () => {
     const wasSilent = isSilent();
     for (const registered of uses.values()) {
       registered.isSilent = false;
-      awaitPosition(registered);
+      // Any news answers a question: the siren would sound for nothing.
+      if (registered.isAsking) awaitPosition(registered);
     }
     if (wasSilent) showNoticeLater();
     return location;
@@ -271,13 +301,17 @@ const createLocationManager = () => {
     } else if (isActive) {
       // The user may come from the settings, where positions were allowed.
       restartLater();
+      // The watch has gone on, and told nothing of a boat that lies still.
+      for (const registered of uses.values()) {
+        if (!configurationOf(registered).inBackground) askInFront(registered).catch(dispatchCatchError);
+      }
     }
   };
 
   return {
     add(listener: LocationListener, parameters: UseParameters) {
       lastId += 1;
-      const registered = { listener, parameters };
+      const registered = { listener, parameters, givenAt: Date.now() };
       uses.set(lastId, registered);
       awaitPosition(registered);
       if (!isListening) {

@@ -21,8 +21,8 @@ interface UseConfiguration {
   /** Of the notice that Android shows for as long. */
   title: TextKey;
   wishes: Record<PowerSaving, Wish>;
-  /** Milliseconds without a position after which the phone is asked for one. Whoever looks at the chart needs no answer. */
-  longestSilence?: number;
+  /** Milliseconds without a position after which the phone is asked for one: of a boat that lies still it tells none. */
+  longestSilence: number;
 }
 
 const wish = (seconds: number, distance: number, accuracy: Wish['accuracy']): Wish => ({
@@ -38,6 +38,7 @@ export const LOCATION_CONFIGURATIONS: Record<LocationUse, UseConfiguration> = {
     inBackground: false,
     title: 'current_location',
     wishes: { normal: wish(5, 5, 'high'), extra: wish(30, 10, 'medium'), extreme: wish(60, 40, 'low') },
+    longestSilence: 3 * 60_000,
   },
   [TRACKING_FOREGROUND]: {
     inBackground: true,

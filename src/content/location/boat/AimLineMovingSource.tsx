@@ -3,7 +3,6 @@ import { useSelector, useStore } from 'react-redux';
 import { getCamera } from '@/chart/camera/camera';
 import { getBoundsForPoint } from '@/chart/camera/viewport';
 import {
-  LOCATION_MARKER_LAYER_ID,
   ORVANE_MAP_BOUNDS_RATIO_THRESHOLD,
   ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD,
 } from '@/chart/mapConstants';
@@ -54,7 +53,6 @@ export const AimLineMovingSource = memo(function AimLineMovingSource({
     id,
     filter,
     style: styles[id],
-    belowLayerID: LOCATION_MARKER_LAYER_ID,
   });
   return (
     <ShapeSource id="AIM_LINE_SOURCE" shape={figure.shape}>

@@ -5,7 +5,7 @@ import { getCamera } from '@/chart/camera/camera';
 import { getMapCameraZoom } from '@/chart/camera/mapSelectors';
 import { collectionOf, lineFeature, pointFeature } from '@/chart/layers/features';
 import { LOCATION_MARKER_LAYER_ID } from '@/chart/mapConstants';
-import { MapLayer, ShapeSource } from '@/chart/view/parts';
+import { InRow, MapLayer, ShapeSource } from '@/chart/view/parts';
 import type { LocationRecord } from '@/core/location/locationState';
 import type { AppDispatch, RootState } from '@/core/store/types';
 import type { ShapeCommands } from '@/platform/mapRenderer/mapRenderer';
@@ -66,11 +66,15 @@ export const AnimatedAimLineWithCourserSource = ({
   );
   return (
     <>
-      <ShapeSource ref={aimLine} id="AIM_LINE_STILL_ANIMATED_SOURCE" shape={first.aimLine}>
-        <MapLayer id="AIM_LINE_STILL" type="line" style={aimLineStyle} />
-      </ShapeSource>
+      <InRow row="aimLine">
+        <ShapeSource ref={aimLine} id="AIM_LINE_STILL_ANIMATED_SOURCE" shape={first.aimLine}>
+          <MapLayer id="AIM_LINE_STILL" type="line" style={aimLineStyle} />
+        </ShapeSource>
+      </InRow>
       <ShapeSource ref={cursor} id="CURSOR_FROM_AIM_LINE_ANIMATED_SOURCE" shape={first.cursor}>
-        <MapLayer id="ACCURACY_CIRCLE" type="circle" style={styles.ACCURACY} />
+        <InRow row="accuracy">
+          <MapLayer id="ACCURACY_CIRCLE" type="circle" style={styles.ACCURACY} />
+        </InRow>
         <MapLayer id={LOCATION_MARKER_LAYER_ID} type="symbol" style={styles.MARKER} />
       </ShapeSource>
     </>
