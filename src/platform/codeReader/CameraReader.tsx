@@ -19,11 +19,12 @@ const CameraReader = ({ round, onRead, onRefused }: CodeReaderProps) => {
     <CameraView
       style={StyleSheet.absoluteFill}
       barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
-      onBarcodeScanned={({ data }) => {
+      onBarcodeScanned={({ data, raw }) => {
         // It tells of the same code many times a second.
         if (read.current !== round) {
           read.current = round;
-          onRead(data);
+          // On Android the other one is a text for people: of a Wi-Fi's code only the name.
+          onRead(raw ?? data);
         }
       }}
     />
