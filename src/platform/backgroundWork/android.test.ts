@@ -23,8 +23,11 @@ vi.mock('react-native-notify-kit', () => ({
       if (!service.notice) service.tasks += 1;
       service.notice = id;
     },
+    // It answers before the service has ended, with whatever began meanwhile.
     async stopForegroundService() {
-      service.notice = undefined;
+      setTimeout(() => {
+        service.notice = undefined;
+      }, 900);
     },
   },
 }));
@@ -34,4 +37,17 @@ it('ends the service that an earlier run has left, before it begins its own', as
   await vi.advanceTimersByTimeAsync(1000);
   await shown;
   expect(service).toEqual({ notice: 'backgroundWork', tasks: 1 });
+});
+
+it('lets a notice that follows at once stay, while the service of the last one ends', async () => {
+  vi.useFakeTimers();
+  await backgroundWork.show('download', { title: 'Downloading', text: '' });
+  const changed = [
+    backgroundWork.end('position'),
+    backgroundWork.end('download'),
+    backgroundWork.show('position', { title: 'Anchor alarm active', text: '' }),
+  ];
+  await vi.advanceTimersByTimeAsync(3000);
+  await Promise.all(changed);
+  expect(service).toEqual({ notice: 'backgroundWork', tasks: 2 });
 });

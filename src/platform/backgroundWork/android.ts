@@ -30,7 +30,7 @@ const shown = new Map<BackgroundWorkKind, WorkNotice>();
 const inTurn = createTurns();
 /** Android has ended the service. It lets another one begin when the application is in front. */
 let hasTimedOut = false;
-let tellEnd = (_notice: WorkNotice) => {};
+let tellEnd: Parameters<BackgroundWork['onEnd']>[0] = () => {};
 
 const noticeOfAll = () => shown.get('position') ?? shown.get('charts') ?? shown.get('download');
 
@@ -41,7 +41,7 @@ const onEvent = async ({ type, detail }: Event) => {
   if (type === TIMED_OUT) {
     hasTimedOut = true;
     finishTask();
-    for (const notice of shown.values()) tellEnd(notice);
+    for (const [kind, notice] of shown) tellEnd(notice, kind);
   }
 };
 notifee.onForegroundEvent(onEvent);
@@ -59,16 +59,20 @@ notifee.registerForegroundService(
 /** Milliseconds that a service takes to end. One that is begun meanwhile would end with it. */
 const UNTIL_ENDED = 1000;
 
+/** Answers once another service may begin. The package does so as soon as it has asked Android. */
+const endService = async () => {
+  finishTask();
+  await notifee.stopForegroundService();
+  await new Promise((resolve) => setTimeout(resolve, UNTIL_ENDED));
+};
+
 /**
  * The service outlives scripts that are started anew. It would show for ever what an earlier run has begun, and start no task
  * for this one, whose timers would stand still in the background.
  */
 const endLeftOver = async () => {
   const shownStill = await notifee.getDisplayedNotifications();
-  if (shownStill.some(({ id }) => id === NOTICE)) {
-    await notifee.stopForegroundService();
-    await new Promise((resolve) => setTimeout(resolve, UNTIL_ENDED));
-  }
+  if (shownStill.some(({ id }) => id === NOTICE)) await endService();
 };
 inTurn(endLeftOver).catch(() => {});
 
@@ -79,8 +83,7 @@ const post = async () => {
   hasTimedOut = false;
   const notice = noticeOfAll();
   if (!notice) {
-    finishTask();
-    await notifee.stopForegroundService();
+    await endService();
     return;
   }
   const { title, text, button, progress } = notice;

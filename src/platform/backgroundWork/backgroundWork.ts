@@ -26,7 +26,7 @@ export interface BackgroundWork {
    * Says who hears of work that Android has ended by itself, as it does with a download after six hours. That goes on
    * when the application is in front again.
    */
-  onEnd(listener: (notice: WorkNotice) => void): void;
+  onEnd(listener: (notice: WorkNotice, kind: BackgroundWorkKind) => void): void;
   /** Whether the processor has to go on while the phone lies in a pocket: an Android's sleeps there, and timers wait. */
   stayAwake(isNeeded: boolean): Promise<void>;
 }
