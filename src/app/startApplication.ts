@@ -8,6 +8,7 @@ import { analyticsException } from '@/core/telemetry/reports';
 import { delay } from '@/measures/time';
 import {
   configurePushNotification,
+  createAlarmChannel,
   createPushNotificationChannel,
   tellOfEndedWork,
 } from '@/notifications/localNotification';
@@ -40,6 +41,7 @@ export const startApplication = async (platform: Platform) => {
   const { restored } = createApplication(platform);
   configurePushNotification();
   createPushNotificationChannel();
+  createAlarmChannel();
   tellOfEndedWork();
   // The renderer's own log would fill the phone's; nobody reads it there.
   platform.startMapRenderer({ accessToken: SERVICE_KEYS.mapRenderer, onLog: () => true });

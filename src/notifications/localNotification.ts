@@ -2,10 +2,15 @@ import { devError, devWarn } from '@/core/liveLog/developmentLog';
 import { logInfo } from '@/core/liveLog/liveLog';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import type { Notification } from '@/platform/notifications/notifications';
-import { type LocalNotificationType, localNotificationTexts } from './notificationCatalogue';
+import type { Notification, NotificationChannel } from '@/platform/notifications/notifications';
+import {
+  ALARM_NOTIFICATIONS,
+  type LocalNotificationType,
+  localNotificationTexts,
+} from './notificationCatalogue';
 
 export const DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID = 'default_notification_channel';
+const ALARM_CHANNEL_ID = 'anchor_alarm_channel';
 
 /** Asks whoever starts the application for the first time. Where nobody is asked, the answer is there already. */
 export const configurePushNotification = () => {
@@ -17,38 +22,64 @@ export const configurePushNotification = () => {
     .catch((error) => devWarn('The permission for notifications could not be asked for', error));
 };
 
-export const createPushNotificationChannel = () => {
+const createChannel = (channel: NotificationChannel) => {
   platform()
-    .notifications.createChannel({
-      id: DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID,
-      name: 'Channel',
-      description: 'Default notification channel',
-      playSound: false,
-      vibrate: true,
-    })
-    .catch((error) => devError(`Channel ${DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID} not created`, error));
+    .notifications.createChannel(channel)
+    .catch((error) => devError(`Channel ${channel.id} not created`, error));
 };
 
-const post = (notification: Omit<Notification, 'channel'>) => {
+export const createPushNotificationChannel = () =>
+  createChannel({
+    id: DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID,
+    name: 'Channel',
+    description: 'Default notification channel',
+    sound: 'none',
+    vibrate: true,
+  });
+
+/** One of its own: the default one is silent, and a phone that knows it lets nobody change that. */
+export const createAlarmChannel = () =>
+  createChannel({
+    id: ALARM_CHANNEL_ID,
+    name: t('anchor_alarm'),
+    description: t('anchor_alarm_channel'),
+    sound: 'alarm',
+    vibrate: true,
+  });
+
+/** Those of an alarm wake whoever sleeps. */
+const file = (notification: Omit<Notification, 'channel'>, isAlarm = false): Notification => ({
+  ...notification,
+  channel: isAlarm ? ALARM_CHANNEL_ID : DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID,
+  isUrgent: isAlarm,
+});
+
+const post = (notification: Notification) => {
   platform()
-    .notifications.show({ ...notification, channel: DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID })
+    .notifications.show(notification)
     .catch((error) => devWarn('The notification could not be posted', error));
 };
 
-export const localNotification = (title: string, message: string) => {
+export const localNotification = (title: string, message: string, isAlarm = false) => {
   logInfo(`Publish a local notification with title ${title}`);
-  post({ title, message });
+  post(file({ title, message }, isAlarm));
 };
 
-/** The phone may end what the application does in the background. */
+/** The phone may end what the application does in the background. What watches the boat is worth waking for. */
 export const tellOfEndedWork = () =>
-  platform().backgroundWork.onEnd(({ title }) => localNotification(title, t('background_work_ended')));
+  platform().backgroundWork.onEnd(({ title }, kind) =>
+    localNotification(title, t('background_work_ended'), kind === 'position'),
+  );
+
+const ofCatalogue = (type: LocalNotificationType) => {
+  const { title, description } = localNotificationTexts(type);
+  return file({ id: String(type), title, message: description }, ALARM_NOTIFICATIONS.includes(type));
+};
 
 /** One of the catalogue, at once. */
 export const localNotificationById = (id: LocalNotificationType) => {
   logInfo('Publish a local notification by Id');
-  const { title, description } = localNotificationTexts(id);
-  post({ id: String(id), title, message: description });
+  post(ofCatalogue(id));
 };
 
 /** With data that come back when it is pressed. */
@@ -57,12 +88,13 @@ export const customLocalNotification = (
   title: string,
   message: string,
   userInfo: Record<string, unknown>,
-) => post({ id: String(id), title, message, data: userInfo });
+) => post(file({ id: String(id), title, message, data: userInfo }));
 
-export const scheduleNotification = (type: LocalNotificationType, time: number) => {
-  const { title, description } = localNotificationTexts(type);
-  post({ id: String(type), title, message: description, time });
-};
+/** Fulfilled once the phone has answered, whatever that was; so are those that cancel. */
+export const scheduleNotification = (type: LocalNotificationType, time: number) =>
+  platform()
+    .notifications.plan(ofCatalogue(type), time)
+    .catch((error) => devWarn('The notification could not be planned', error));
 
 const isPlanned = async (type: LocalNotificationType) =>
   (await platform().notifications.planned()).includes(String(type));
@@ -75,11 +107,10 @@ export const reScheduleNotification = async (type: LocalNotificationType, time: 
   }
 };
 
-export const cancelNotification = (id: number) => {
+export const cancelNotification = (id: number) =>
   platform()
     .notifications.cancel(String(id))
     .catch((error) => devWarn('The notification could not be cancelled', error));
-};
 
 /** Leaves one that was shown already where it is. */
 export const cancelScheduledNotification = async (type: LocalNotificationType) => {

@@ -21,6 +21,14 @@ export const LOCAL_NOTIFICATION_TYPES = {
 const Type = LOCAL_NOTIFICATION_TYPES;
 export type LocalNotificationType = (typeof Type)[keyof typeof Type];
 
+/** What the anchor alarm has to say, mostly to sleepers. */
+export const ALARM_NOTIFICATIONS: readonly LocalNotificationType[] = [
+  Type.GEOFENCE,
+  Type.BATTERY_ALARM,
+  Type.POOR_GPS_SIGNAL,
+  Type.ANCHORING_ENDED,
+];
+
 const TEXTS: Record<LocalNotificationType, [title: TextKey, description?: TextKey]> = {
   [Type.WEATHER_OVERLAY]: ['wind_on_charts', 'you_can_plan'],
   [Type.WAYPOINTS]: ['new_waypoint_experience', 'create_waypoint_experience'],

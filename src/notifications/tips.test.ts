@@ -33,7 +33,7 @@ const loadUser = async () => {
   await vi.advanceTimersByTimeAsync(0);
 };
 const pending = () =>
-  [...run.phone.notifications].map(([id, { time = 0 }]) => `${id}: ${new Date(time).toLocaleString('sv')}`);
+  [...run.phone.disk.planned].map(([id, { time }]) => `${id}: ${new Date(time).toLocaleString('sv')}`);
 
 it('plans each tip once, for one o’clock in the afternoon', async () => {
   await begin('2024-01-01T10:20:00');
@@ -70,7 +70,7 @@ it.each([
 
 it('brings the one about the own weather back on another phone, until it is due or not wanted any more', async () => {
   await begin('2024-01-01T10:20:00');
-  run.phone.notifications.clear();
+  run.phone.disk.planned.clear();
   await loadUser();
   expect(pending()).toEqual(['5: 2024-01-07 13:00:00']);
 

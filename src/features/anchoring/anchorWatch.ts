@@ -48,6 +48,7 @@ import {
   setAnchoringAlarmRadiusEditMode,
 } from './anchoringState';
 import { armedMark } from './armedMark';
+import { endNotice } from './endNotice';
 import { Siren } from './siren';
 
 const SECOND = 1000;
@@ -242,6 +243,7 @@ class AnchorWatch {
       },
     });
     this.listener.catch(dispatchCatchError);
+    endNotice().plan();
     this.prepare();
   }
 
@@ -392,6 +394,7 @@ class AnchorWatch {
     this.radius = 0;
     this.settled = 0;
     listener?.then(removeLocationListener).catch(() => {});
+    endNotice().cancel();
     armedMark().clear();
     stayAwake(false);
     this.forgetWarnings();

@@ -8,6 +8,7 @@ import { showToast } from '@/ui/toasts/toastState';
 import { getAnchoringAlarmIsEnabled } from './anchoringState';
 import { anchorWatch } from './anchorWatch';
 import { armedMark } from './armedMark';
+import { endNotice } from './endNotice';
 
 /** Whoever believes in an alarm that ended with the application hears of it, until that is read. */
 function* tellOfEndedAlarm() {
@@ -15,11 +16,13 @@ function* tellOfEndedAlarm() {
   if (!(yield* call(mark.isThere)) || (yield* select(getAnchoringAlarmIsEnabled))) {
     return;
   }
+  yield* put(showToast({ type: 'ANCHORING_ALARM_ENDED', onClose: mark.clear }));
+  // The phone may have said so by itself, or be about to.
+  yield* call(endNotice().cancel);
   // The system may have started us, and nobody looks.
   if (!platform().appState.isActive()) {
     localNotificationById(LOCAL_NOTIFICATION_TYPES.ANCHORING_ENDED);
   }
-  yield* put(showToast({ type: 'ANCHORING_ALARM_ENDED', onClose: mark.clear }));
 }
 
 /** Watches from the start on, with or without a chart. */

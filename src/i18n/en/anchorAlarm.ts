@@ -58,6 +58,7 @@ export const anchorAlarm = () => ({
   poor_gps_message: 'The anchor alarm cannot work properly with a poor GPS signal. Check your position.',
   safe_zone_message: 'Your boat has left the anchoring zone!',
   anchor_alarm: 'Anchor alarm',
+  anchor_alarm_channel: 'Warnings while you sleep. They sound even when the phone is silenced.',
   set_up_anchor_alarm: 'Set up the anchor alarm',
   alarm_sound: 'Alarm sound',
   in_order_to: 'For the anchor alarm to work:',

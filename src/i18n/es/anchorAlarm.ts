@@ -60,6 +60,7 @@ export const anchorAlarm = (): Translation => ({
     'La alarma de fondeo no puede funcionar bien con una señal GPS débil. Comprueba tu posición.',
   safe_zone_message: '¡Tu barco ha salido de la zona de fondeo!',
   anchor_alarm: 'Alarma de fondeo',
+  anchor_alarm_channel: 'Avisos mientras duermes. Suenan aunque el móvil esté en silencio.',
   set_up_anchor_alarm: 'Prepara la alarma de fondeo',
   alarm_sound: 'Sonido de la alarma',
   in_order_to: 'Para que la alarma de fondeo funcione:',

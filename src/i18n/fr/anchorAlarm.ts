@@ -61,6 +61,8 @@ export const anchorAlarm = (): Translation => ({
     "L'alarme d'ancrage ne peut pas fonctionner correctement avec un signal GPS faible. Vérifiez votre position.",
   safe_zone_message: "Votre bateau a quitté la zone d'ancrage\u00a0!",
   anchor_alarm: "Alarme d'ancrage",
+  anchor_alarm_channel:
+    'Avertissements pendant que vous dormez. Ils sonnent même si le téléphone est en silencieux.',
   set_up_anchor_alarm: "Régler l'alarme d'ancrage",
   alarm_sound: "Son de l'alarme",
   in_order_to: "Pour que l'alarme d'ancrage fonctionne\u00a0:",

@@ -33,6 +33,12 @@ const post = ({ id = crypto.randomUUID(), title, message, data }: Posted) => {
 
 const hasPermission = async () => globalThis.Notification?.permission === 'granted';
 
+const insistOnPermission = async () => {
+  if (!(await hasPermission())) {
+    throw new Error('The user has not allowed notifications');
+  }
+};
+
 /** A browser has no channels, and takes no messages from afar for us. */
 export const notifications: Notifications = {
   configure: () => {},
@@ -46,16 +52,13 @@ export const notifications: Notifications = {
   },
   createChannel: async () => {},
   async show(notification) {
-    if (!(await hasPermission())) {
-      throw new Error('The user has not allowed notifications');
-    }
-    const { id = crypto.randomUUID(), time = 0 } = notification;
-    const wait = time - Date.now();
-    if (wait <= 0) {
-      post(notification);
-      return;
-    }
+    await insistOnPermission();
+    post(notification);
+  },
+  async plan({ id = crypto.randomUUID(), ...notification }, time) {
+    await insistOnPermission();
     drop(id);
+    const wait = Math.max(time - Date.now(), 0);
     planned.set(id, wait > FURTHEST ? undefined : setTimeout(() => post({ ...notification, id }), wait));
   },
   planned: async () => [...planned.keys()],

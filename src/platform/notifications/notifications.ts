@@ -1,8 +1,9 @@
-interface NotificationChannel {
+export interface NotificationChannel {
   id: string;
   name: string;
   description: string;
-  playSound: boolean;
+  /** None, or an alarm's: that is heard also while the phone is silenced, or keeps quiet for the night. */
+  sound: 'none' | 'alarm';
   vibrate: boolean;
 }
 
@@ -15,8 +16,8 @@ export interface Notification {
   id?: string;
   /** Comes back when it is delivered, together with the id. */
   data?: Record<string, unknown>;
-  /** Milliseconds since 1970; one in the past is posted at once, as one without a time is. */
-  time?: number;
+  /** An iPhone that keeps quiet for the night lets it through. Android goes by the channel. */
+  isUrgent?: boolean;
 }
 
 /** One of ours, or one from afar. */
@@ -36,10 +37,15 @@ export interface Notifications {
   /** Asks the user, unless they have answered, and says whether they allow notifications. */
   requestPermission(): Promise<boolean>;
   hasPermission(): Promise<boolean>;
-  /** Makes it unless it is there. Only Android has channels. */
+  /** Makes it unless it is there. Only Android has channels, and nobody can change one's sound afterwards. */
   createChannel(channel: NotificationChannel): Promise<void>;
-  /** Posts one, also while the application is in front. A browser forgets those of later when its page is closed. */
+  /** Posts one at once, also while the application is in front. */
   show(notification: Notification): Promise<void>;
+  /**
+   * Has one posted at that time, in milliseconds since 1970, or at once where it has passed. Phones do so also when the
+   * application has ended, and an Android takes up to ten minutes more; a browser forgets it when its page is closed.
+   */
+  plan(notification: Notification, time: number): Promise<void>;
   /** The ids of those whose time has not come. */
   planned(): Promise<string[]>;
   /** Takes one back, planned or shown. */

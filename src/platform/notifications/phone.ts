@@ -1,5 +1,6 @@
 import { requireNativeModule } from 'expo';
 import {
+  AndroidAudioUsage,
   AndroidImportance,
   addNotificationReceivedListener,
   addNotificationResponseReceivedListener,
@@ -16,6 +17,7 @@ import {
   IosAuthorizationStatus,
   type NotificationPermissionsStatus,
   type NotificationResponse,
+  type NotificationTriggerInput,
   requestPermissionsAsync,
   SchedulableTriggerInputTypes,
   scheduleNotificationAsync,
@@ -24,7 +26,7 @@ import {
   unregisterForNotificationsAsync,
 } from 'expo-notifications';
 import { AppState, Platform } from 'react-native';
-import type { DeliveredNotification, Notifications } from './notifications';
+import type { DeliveredNotification, Notification, Notifications } from './notifications';
 
 /** An iPhone keeps what a message from afar carries beside its content. */
 const dataOf = ({ trigger, content }: NotificationResponse['notification']['request']) => ({
@@ -55,6 +57,25 @@ let question: Promise<string> | undefined;
 /** Android tells of the token after every question for it, too. */
 let lastToken: unknown;
 
+const schedule = async (
+  { id, title, message, data, isUrgent }: Notification,
+  trigger: NotificationTriggerInput,
+) => {
+  await scheduleNotificationAsync({
+    identifier: id,
+    content: {
+      title,
+      body: message,
+      data: id === undefined ? data : { ...data, id },
+      ...(isUrgent && { interruptionLevel: 'timeSensitive' }),
+    },
+    trigger,
+  });
+};
+
+const show = (notification: Notification) =>
+  schedule(notification, Platform.OS === 'android' ? { channelId: notification.channel } : null);
+
 export const notifications: Notifications = {
   configure() {
     setNotificationHandler({
@@ -68,26 +89,27 @@ export const notifications: Notifications = {
   },
   requestPermission: async () => isAllowed(await requestPermissionsAsync()),
   hasPermission: async () => isAllowed(await getPermissionsAsync()),
-  async createChannel({ id, name, description, playSound, vibrate }) {
+  async createChannel({ id, name, description, sound, vibrate }) {
     if (Platform.OS === 'android' && !(await getNotificationChannelAsync(id))) {
       await setNotificationChannelAsync(id, {
         name,
         description,
         importance: AndroidImportance.HIGH,
-        sound: playSound ? 'default' : null,
+        // Without a file's name it has the phone's own sound; without a usage, that of an ordinary notification.
+        ...(sound === 'alarm' ? { audioAttributes: { usage: AndroidAudioUsage.ALARM } } : { sound: null }),
         enableVibrate: vibrate,
       });
     }
   },
-  async show({ id, title, message, channel, data, time = 0 }) {
-    const atOnce = Platform.OS === 'android' ? { channelId: channel } : null;
-    const later = { type: SchedulableTriggerInputTypes.DATE, date: time, channelId: channel } as const;
-    await scheduleNotificationAsync({
-      identifier: id,
-      content: { title, body: message, data: id === undefined ? data : { ...data, id } },
-      trigger: time > Date.now() ? later : atOnce,
-    });
-  },
+  show,
+  plan: (notification, time) =>
+    time > Date.now()
+      ? schedule(notification, {
+          type: SchedulableTriggerInputTypes.DATE,
+          date: time,
+          channelId: notification.channel,
+        })
+      : show(notification),
   planned: async () => (await getAllScheduledNotificationsAsync()).map(({ identifier }) => identifier),
   async cancel(id) {
     await cancelScheduledNotificationAsync(id);

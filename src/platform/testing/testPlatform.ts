@@ -46,8 +46,13 @@ export const createDisk = () => ({
   fileTimes: new Map<string, number>(),
   keyValue: new Map<string, string>(),
   secrets: new Map<string, Credential>(),
+  /** Notifications whose time, in milliseconds since 1970, has not come. */
+  planned: new Map<string, Notification & { time: number }>(),
 });
 export type Disk = ReturnType<typeof createDisk>;
+
+/** Milliseconds. */
+const LONGEST_TIMER = 2 ** 31 - 1;
 
 const createListeners = <Value>() => {
   const listeners = new Set<(value: Value) => void>();
@@ -191,8 +196,20 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   /** In a pocket, it sleeps otherwise. */
   const processor = { staysAwake: false };
 
-  /** Those that were posted or planned under an id. */
+  /** Those that were posted under an id. */
   const notifications = new Map<string, Notification>();
+  const postWhenDue = (id: string) => {
+    const planned = disk.planned.get(id);
+    if (!planned || planned.time - Date.now() > LONGEST_TIMER) return;
+    setTimeout(() => {
+      // Another one may have taken its place.
+      if (disk.planned.get(id) === planned) {
+        disk.planned.delete(id);
+        notifications.set(id, planned);
+      }
+    }, planned.time - Date.now());
+  };
+  for (const id of disk.planned.keys()) postWhenDue(id);
 
   const sound = {
     /** What is to be heard. */
@@ -423,14 +440,22 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       requestPermission: vi.fn(async () => scripted.permission === 'granted'),
       hasPermission: async () => scripted.permission === 'granted',
       cancel: vi.fn(async (id) => {
+        disk.planned.delete(id);
         notifications.delete(id);
       }),
-      cancelAll: vi.fn(async () => notifications.clear()),
+      cancelAll: vi.fn(async () => {
+        disk.planned.clear();
+        notifications.clear();
+      }),
       show: vi.fn(async (notification) => {
         if (notification.id) notifications.set(notification.id, notification);
       }),
-      planned: async () =>
-        [...notifications].filter(([, { time = 0 }]) => time > Date.now()).map(([id]) => id),
+      async plan(notification, time) {
+        const { id = `planned ${disk.planned.size}` } = notification;
+        disk.planned.set(id, { ...notification, time });
+        postWhenDue(id);
+      },
+      planned: async () => [...disk.planned.keys()],
       subscribe: heard.notification.subscribe,
       takesMessages: true,
       registerForMessages: vi.fn(async () => scripted.pushToken),
