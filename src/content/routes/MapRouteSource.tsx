@@ -8,7 +8,7 @@ import { getDefaultMapFont, getTextSize } from '@/chart/layers/layerStyles';
 import { getColor } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { ROOT_MODE, ROUTES_EDIT_MODES } from '@/chart/modes/rootModes';
-import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
+import { InRow, MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { isNumeric } from '@/measures/validators';
 import { getIsAutoRouteModeEnabled } from './autoRoute/autoRouteActions';
 import { getFollowedRoute } from './liveRoute/liveRouteState';
@@ -76,13 +76,15 @@ export const MapRouteSource = memo(function MapRouteSource({ color }: { color: s
     <ShapeSource id="ROUTE_SOURCE" shape={shape}>
       <MapLayer id={ORVANE_QUERY_FEATURES.ROUTE} type="line" minZoomLevel={3} style={styles.ROUTE} />
       <MapLayer id="ROUTE_LABEL" type="symbol" minZoomLevel={10} style={styles.ROUTE_LABEL} />
-      <MapLayer
-        id="ROUTE_CIRCLE"
-        type="circle"
-        minZoomLevel={8}
-        filter={IS_LINE}
-        style={styles.ROUTE_CIRCLE}
-      />
+      <InRow row="routePoints">
+        <MapLayer
+          id="ROUTE_CIRCLE"
+          type="circle"
+          minZoomLevel={8}
+          filter={IS_LINE}
+          style={styles.ROUTE_CIRCLE}
+        />
+      </InRow>
     </ShapeSource>
   );
 });

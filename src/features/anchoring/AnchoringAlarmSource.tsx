@@ -4,7 +4,7 @@ import { getCamera } from '@/chart/camera/camera';
 import { setCamera } from '@/chart/camera/mapState';
 import { boundsOf, getZoom } from '@/chart/camera/viewport';
 import type { ChartLayer } from '@/chart/layers/chartLayer';
-import { ANCHORING_ALERT_FEATURES, LOCATION_MARKER_LAYER_ID } from '@/chart/mapConstants';
+import { ANCHORING_ALERT_FEATURES } from '@/chart/mapConstants';
 import { MapLayer, ShapeSource } from '@/chart/view/parts';
 import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -71,33 +71,28 @@ const AnchoringAlarmSource = () => {
     return null;
   }
   const { icon, text, line } = SourceStyles(theme)[look];
-  const below = { belowLayerID: LOCATION_MARKER_LAYER_ID };
   const filter = (type: string) => ['==', ['get', 'type'], type];
   return (
     <ShapeSource id="ANCHORING_ALERT_SOURCE" shape={circle}>
       <MapLayer
-        {...below}
         id={Kind.ICON}
         type="symbol"
         filter={filter(Kind.ICON)}
         style={{ ...anchoringStyles.ANCHORING_ALERT_ICON, iconImage: icon }}
       />
       <MapLayer
-        {...below}
         id={Kind.RADIUS}
         type="symbol"
         filter={filter(Kind.RADIUS)}
         style={{ ...anchoringStyles.ANCHORING_ALERT_RADIUS, textColor: text }}
       />
       <MapLayer
-        {...below}
         id={Kind.DASH_LINE}
         type="line"
         filter={filter(Kind.DASH_LINE)}
         style={{ ...anchoringStyles.ANCHORING_ALERT_DASH_LINE, lineColor: line }}
       />
       <MapLayer
-        {...below}
         id={Kind.CIRCLE}
         type="fill"
         filter={filter(Kind.CIRCLE)}
@@ -105,7 +100,6 @@ const AnchoringAlarmSource = () => {
       />
       {isEdited && look !== 'RED' ? (
         <MapLayer
-          {...below}
           id={Kind.DASH_LINE_EDIT_MODE}
           type="symbol"
           filter={filter(Kind.DASH_LINE_EDIT_MODE)}

@@ -4,7 +4,7 @@ import { DARK_MODE, getBrightnessColorMode, getColor, LIGHT_MODE } from '@/chart
 import { DSHARE } from '@/chart/mapConstants';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
-import { MapLayer, ShapeSource, StyleSource } from '@/chart/view/parts';
+import { InRow, MapLayer, Rows, ShapeSource, StyleSource } from '@/chart/view/parts';
 import { getEncOnly } from '@/core/session/accountSelectors';
 import { useGorlinTheme } from '@/design';
 import { getUnavailablePoleAreasFeatureCollection } from '@/features/offlineCharts/poleAreas';
@@ -16,6 +16,7 @@ import {
   getOverlayType,
   getWindOverlayTime,
 } from '@/features/weather/overlay/weatherOverlayState';
+import { ROW_NAMES } from './layerRows';
 
 /** The chart's own sources, with and without what isn't official. */
 export const TOVRIC_SOURCE_ID = 'tovric-standard';
@@ -56,10 +57,9 @@ const useColorMode = (isDark: boolean) => {
   return mode;
 };
 
-const anchorStyle = { visibility: 'none' };
 const hatched = { fillPattern: 'unpurchasedpattern' };
 
-/** What every map adds to the chart: the anchor of all other layers, and where there is no chart. */
+/** What every map adds to the chart: the rows of all other layers, the weather, and where there is no chart. */
 export const OrvaneMapStyleAdapter = memo(function OrvaneMapStyleAdapter({
   isWindOverlayEnabled = false,
   rootMode,
@@ -80,6 +80,7 @@ export const OrvaneMapStyleAdapter = memo(function OrvaneMapStyleAdapter({
 
   return (
     <>
+      <Rows rows={ROW_NAMES} />
       <StyleSource id={isEncOnly ? TOVRIC_ENC_SOURCE_ID : TOVRIC_SOURCE_ID}>
         <MapLayer
           id="LNDARE_WEATHER_OVERLAY"
@@ -89,11 +90,12 @@ export const OrvaneMapStyleAdapter = memo(function OrvaneMapStyleAdapter({
           aboveLayerID={DSHARE}
           style={landStyle}
         />
-        <MapLayer id={DSHARE} type="background" style={anchorStyle} />
       </StyleSource>
-      <ShapeSource id="UNAVAILABLE_DATA_SOURCE" shape={getUnavailablePoleAreasFeatureCollection()}>
-        <MapLayer id={UNAVAILABLE_DATA} type="fill" style={hatched} />
-      </ShapeSource>
+      <InRow row="uncharted">
+        <ShapeSource id="UNAVAILABLE_DATA_SOURCE" shape={getUnavailablePoleAreasFeatureCollection()}>
+          <MapLayer id={UNAVAILABLE_DATA} type="fill" style={hatched} />
+        </ShapeSource>
+      </InRow>
       {windOverlayTime === undefined ? null : (
         <WeatherOverlaySource showWindOverlay={isWeatherShown} windOverlayTime={windOverlayTime} />
       )}

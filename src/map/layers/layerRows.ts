@@ -18,17 +18,31 @@ import { tidesLayer } from '@/features/weather/TidesAndCurrentsSource';
 import { routeEdgesLayer } from './selection/MapRouteEdgesSource';
 import { highlightLayer, miniInspectorLayer, selectionLayer } from './selection/selectionLayers';
 
-/** Everything of ours on the chart. Each layer lies over those before it. */
-export const LAYER_ROWS: ChartLayer[] = [
-  placesLayer,
-  partnerPlacesLayer,
-  editPlaceLayer,
-  routesLayer,
-  routeWeatherLayer,
-  autoRouteLayer,
-  tracksLayer,
+/**
+ * What lies over what, the lowest first. The weather's colours lie under all of it. A name alone is the row of a part of
+ * some layer, or of something that only other maps have.
+ */
+const ROWS: readonly (ChartLayer | string)[] = [
+  'selectedRoute',
   liveRouteLayer,
   measuredDistanceLayer,
+  miniInspectorLayer,
+  autoRouteLayer,
+  'waypoints',
+  'routeWarnings',
+  'routeCallouts',
+  'drawnRoute',
+  'windArrows',
+  'uncharted',
+  partnerPlacesLayer,
+  'homeHarbor',
+  placesLayer,
+  editPlaceLayer,
+  routesLayer,
+  'highlightedLine',
+  'routePoints',
+  tracksLayer,
+  'selectedTrack',
   selectionLayer,
   routeEdgesLayer,
   trackPhotosLayer,
@@ -36,13 +50,24 @@ export const LAYER_ROWS: ChartLayer[] = [
   trackMarkerLayer,
   routeMarkerLayer,
   vesselsLayer,
-  recordingLayer,
   coordinatesSearchLayer,
   publicPlaceSearchLayer,
+  'aimLine',
+  'accuracy',
+  recordingLayer,
+  anchoringLayer,
+  movingAimLineLayer,
   boatLayer,
   tidesLayer,
-  movingAimLineLayer,
-  anchoringLayer,
-  miniInspectorLayer,
+  routeWeatherLayer,
+  'weatherCallouts',
   highlightLayer,
+  'draggedLegs',
+  'editedRoute',
+  'editedRouteWarnings',
 ];
+
+export const ROW_NAMES = ROWS.map((row) => (typeof row === 'string' ? row : row.key));
+
+/** Everything of ours on the main chart. */
+export const CHART_LAYERS = ROWS.filter((row) => typeof row !== 'string');

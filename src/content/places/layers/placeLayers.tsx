@@ -6,7 +6,7 @@ import { DARK_MODE } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
 import { PLACES_EDIT_MODES } from '@/chart/modes/rootModes';
-import { MapLayer, ShapeSource } from '@/chart/view/parts';
+import { InRow, MapLayer, ShapeSource } from '@/chart/view/parts';
 import type { HomeHarbor } from '@/core/session/user';
 import { t } from '@/i18n/texts';
 import { TRACK_TYPES } from '../../tracks/track';
@@ -66,7 +66,9 @@ export const placesLayer: ChartLayer = {
   isDrawn: (state) => !isInMode(state, PLACES_EDIT_MODES) && !isTypeSelected(state, [TRACK_TYPES.TRACK]),
   Layer: ({ color }) => (
     <>
-      <PlaceHomeHarborSource color={color} />
+      <InRow row="homeHarbor">
+        <PlaceHomeHarborSource color={color} />
+      </InRow>
       <MapPlaceSource color={color} />
     </>
   ),

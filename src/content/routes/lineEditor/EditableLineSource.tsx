@@ -4,10 +4,10 @@ import type { ChartLayer } from '@/chart/layers/chartLayer';
 import { collectionOf, pointFeature } from '@/chart/layers/features';
 import { getDefaultMapFont, getTextSize } from '@/chart/layers/layerStyles';
 import { getColor, LIGHT_MODE } from '@/chart/mapColors';
-import { DSHARE, EDITABLE_ROUTE_FEATURES, ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import { EDITABLE_ROUTE_FEATURES, ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { isWideScreen } from '@/chart/modes/layout';
 import { getIsAutoRouteWeather } from '@/chart/modes/overlayState';
-import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
+import { InRow, MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { getIsWindOverlayEnabled } from '@/features/weather/overlay/weatherOverlayState';
 import { platform } from '@/platform';
 import { getRouteMarkerPosition } from '../routesState';
@@ -59,38 +59,25 @@ export const OrvaneMapEditRouteSource = memo(function OrvaneMapEditRouteSource({
   isWindOverlayEnabled,
 }: Props) {
   const styles = useMemo(() => lineStyles(isWindOverlayEnabled), [isWindOverlayEnabled]);
-  // Each lies directly over the anchor, and so under those before it.
   return (
-    <ShapeSource id="EDITABLE_ROUTE_SOURCE" shape={geoJson}>
-      <MapLayer
-        id="EDITABLE_ROUTE_POINT_INDEX"
-        type="symbol"
-        filter={has('type', POINT)}
-        aboveLayerID={DSHARE}
-        style={styles.number}
-      />
-      <MapLayer
-        id={POINT}
-        type="circle"
-        filter={has('type', POINT)}
-        aboveLayerID={DSHARE}
-        style={styles.point}
-      />
-      <MapLayer
-        id="EDITABLE_ROUTE_FEATURES_CAPTURE_HIGHLIGHT"
-        type="circle"
-        filter={has('id', capturedFeatureId)}
-        aboveLayerID={DSHARE}
-        style={styles.held}
-      />
-      <MapLayer
-        id={LINESTRING}
-        type="line"
-        filter={has('type', LINESTRING)}
-        aboveLayerID={DSHARE}
-        style={styles.line}
-      />
-    </ShapeSource>
+    <InRow row="drawnRoute">
+      <ShapeSource id="EDITABLE_ROUTE_SOURCE" shape={geoJson}>
+        <MapLayer id={LINESTRING} type="line" filter={has('type', LINESTRING)} style={styles.line} />
+        <MapLayer
+          id="EDITABLE_ROUTE_FEATURES_CAPTURE_HIGHLIGHT"
+          type="circle"
+          filter={has('id', capturedFeatureId)}
+          style={styles.held}
+        />
+        <MapLayer id={POINT} type="circle" filter={has('type', POINT)} style={styles.point} />
+        <MapLayer
+          id="EDITABLE_ROUTE_POINT_INDEX"
+          type="symbol"
+          filter={has('type', POINT)}
+          style={styles.number}
+        />
+      </ShapeSource>
+    </InRow>
   );
 });
 
@@ -114,9 +101,11 @@ export const RouteMarkerSource = memo(function RouteMarkerSource() {
     [isVisible],
   );
   return (
-    <ShapeSource id="ROUTE_MARKER_SOURCE" shape={shape}>
-      <MapLayer id={ORVANE_QUERY_FEATURES.ROUTE_MARKER} type="symbol" aboveLayerID={DSHARE} style={style} />
-    </ShapeSource>
+    <InRow row="routeMarker">
+      <ShapeSource id="ROUTE_MARKER_SOURCE" shape={shape}>
+        <MapLayer id={ORVANE_QUERY_FEATURES.ROUTE_MARKER} type="symbol" style={style} />
+      </ShapeSource>
+    </InRow>
   );
 });
 

@@ -4,7 +4,6 @@ import { useSelector } from 'react-redux';
 import type { ChartLayer } from '@/chart/layers/chartLayer';
 import { collectionOf, lineFeature } from '@/chart/layers/features';
 import { getColor } from '@/chart/mapColors';
-import { DSHARE } from '@/chart/mapConstants';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import type { RootState } from '@/core/store/types';
 import { getIsAutoRouteModeEnabled } from '../autoRoute/autoRouteActions';
@@ -64,7 +63,7 @@ const MapLiveRouteSegmentsSource = memo(function MapLiveRouteSegmentsSource({ co
     return null;
   }
   const layer = (id: keyof typeof styles, filter: unknown[]) => (
-    <MapLayer id={id} type="line" filter={filter} belowLayerID={DSHARE} style={styles[id]} />
+    <MapLayer id={id} type="line" filter={filter} style={styles[id]} />
   );
   return (
     <ShapeSource id="LIVE_ROUTE_SOURCE" shape={shape}>

@@ -4,7 +4,6 @@ import { getMapCenter } from '@/chart/camera/mapSelectors';
 import type { ChartLayer } from '@/chart/layers/chartLayer';
 import { getDefaultMapFont } from '@/chart/layers/layerStyles';
 import { getColor } from '@/chart/mapColors';
-import { DSHARE } from '@/chart/mapConstants';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import type { Position } from '@/measures/geodesy';
 import { assembleGeojson } from '../editor/routeGeoJson';
@@ -61,7 +60,7 @@ const MeasureDistanceRouteSource = memo(function MeasureDistanceRouteSource({ co
   const center = useSelector(getMapCenter);
   const shape = useMemo(() => measuredShape(points, center), [points, center]);
   const styles = useMemo(() => measureStyles(color), [color]);
-  const layer = (id: keyof typeof styles) => ({ id, belowLayerID: DSHARE, style: styles[id] });
+  const layer = (id: keyof typeof styles) => ({ id, style: styles[id] });
   return shape ? (
     <ShapeSource id="MEASURE_DISTANCE_ROUTE_SOURCE" shape={shape}>
       <MapLayer type="line" {...layer('MEASURE_DISTANCE_ROUTE_LINE')} />

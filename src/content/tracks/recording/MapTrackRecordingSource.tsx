@@ -4,7 +4,6 @@ import { useSelector } from 'react-redux';
 import type { ChartLayer } from '@/chart/layers/chartLayer';
 import { collectionOf, lineFeature } from '@/chart/layers/features';
 import { getColor } from '@/chart/mapColors';
-import { LOCATION_MARKER_LAYER_ID } from '@/chart/mapConstants';
 import { MapLayer, ShapeSource } from '@/chart/view/parts';
 import { adjustCoordinates } from '@/measures/geodesy';
 import { getRecordedPieces } from './recordingSelectors';
@@ -42,13 +41,7 @@ const MapTrackRecordingSource = memo(function MapTrackRecordingSource({ color }:
   );
   return shape.features.length > 0 ? (
     <ShapeSource id="TRACK_RECORDING_SOURCE" shape={shape}>
-      <MapLayer
-        id={RECORDING_TRACK}
-        type="line"
-        minZoomLevel={3}
-        belowLayerID={LOCATION_MARKER_LAYER_ID}
-        style={style}
-      />
+      <MapLayer id={RECORDING_TRACK} type="line" minZoomLevel={3} style={style} />
     </ShapeSource>
   ) : null;
 });

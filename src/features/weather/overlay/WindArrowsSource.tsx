@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { getCamera } from '@/chart/camera/camera';
 import { getRawMapCamera } from '@/chart/camera/mapSelectors';
 import { getBoundsForPoint } from '@/chart/camera/viewport';
-import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
+import { InRow, MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { useAppDispatch } from '@/core/store/hooks';
 import { useGorlinTheme } from '@/design';
 import { type ForecastRun, isInStep } from './forecastSteps';
@@ -53,13 +53,10 @@ export const WindArrowsSource = ({ timings, startHour, startTime }: ForecastRun)
   }, [dispatch, longitude, latitude, zoom, timeIndex, startHour, startTime]);
 
   return arrows ? (
-    <ShapeSource id="WIND_ARROWS_SOURCE" shape={arrows}>
-      <MapLayer
-        id={ARROWS_ID}
-        type="symbol"
-        belowLayerID="UNAVAILABLE_DATA_FILL_LAYER"
-        style={dark ? windArrowsAtNight : windArrows}
-      />
-    </ShapeSource>
+    <InRow row="windArrows">
+      <ShapeSource id="WIND_ARROWS_SOURCE" shape={arrows}>
+        <MapLayer id={ARROWS_ID} type="symbol" style={dark ? windArrowsAtNight : windArrows} />
+      </ShapeSource>
+    </InRow>
   ) : null;
 };

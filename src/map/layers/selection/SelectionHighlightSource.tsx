@@ -7,7 +7,7 @@ import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { getHighlightedNearbyItem, getSelectedItems } from '@/chart/selection/selectionSelectors';
-import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
+import { InRow, MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { geometryFeature } from './selectionShapes';
 
 /** The neighbour that the user points at; without one, what is ticked in a list. */
@@ -23,9 +23,6 @@ const getHighlightedItems = createSelector(
 
 export const SELECTION_HIGHLIGHT_SOURCE_ID = 'SELECTION_HIGHLIGHT';
 export const SELECTION_HIGHLIGHT_SOURCE_BORDER_ID = 'SELECTION_HIGHLIGHT_BORDER';
-
-/** Marks the points of routes, which stay visible above. */
-const ROUTE_POINTS_LAYER = 'ROUTE_CIRCLE';
 
 const CIRCLE: MapLayerStyle = {
   visibility: 'visible',
@@ -67,20 +64,14 @@ export const SelectionHighlightSource = memo(function SelectionHighlightSource({
       {type === 'Point' ? (
         <MapLayer key="point" id={SELECTION_HIGHLIGHT_SOURCE_ID} type="circle" style={CIRCLE} />
       ) : (
-        <>
+        <InRow row="highlightedLine">
           <MapLayer
             id={SELECTION_HIGHLIGHT_SOURCE_BORDER_ID}
             type="line"
-            belowLayerID={ROUTE_POINTS_LAYER}
             style={styles.LINESTRING_SELECTION_BORDER_LINE}
           />
-          <MapLayer
-            id={SELECTION_HIGHLIGHT_SOURCE_ID}
-            type="line"
-            belowLayerID={ROUTE_POINTS_LAYER}
-            style={styles.LINESTRING_SELECTION}
-          />
-        </>
+          <MapLayer id={SELECTION_HIGHLIGHT_SOURCE_ID} type="line" style={styles.LINESTRING_SELECTION} />
+        </InRow>
       )}
     </ShapeSource>
   );

@@ -1,10 +1,9 @@
 import { memo, useMemo } from 'react';
 import { collectionOf } from '@/chart/layers/features';
 import { selectionLine } from '@/chart/layers/layerStyles';
-import { DSHARE, ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
-import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
+import { InRow, MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { isTrack } from '@/content/tracks/track';
 import { geometryFeature } from './selectionShapes';
 import { getGradientLineStyleByParam } from './trackGradient';
@@ -34,17 +33,6 @@ const samplesOf = (item: SelectedItem) =>
     ? item.speed_distribution
     : undefined;
 
-/** The wind along a route covers all that lies lower, and the other routes aren't drawn there. */
-const placeOfLine = (
-  isOfTrack: boolean,
-  mode?: RootMode,
-): { aboveLayerID?: string; belowLayerID?: string } => {
-  if (isOfTrack) {
-    return { aboveLayerID: ORVANE_QUERY_FEATURES.TRACK };
-  }
-  return mode === ROOT_MODE.ROUTE_WIND_OVERLAY ? { aboveLayerID: DSHARE } : { belowLayerID: DSHARE };
-};
-
 /** Marks the selected item: a pin on a point, a broad line under a route. An open track tells where it was fast. */
 export const SelectionSource = memo(function SelectionSource({
   selectedItem,
@@ -66,21 +54,16 @@ export const SelectionSource = memo(function SelectionSource({
   if (!shape) {
     return null;
   }
-  const isPoint = geometry?.type === 'Point';
-  const place = placeOfLine(isTrack(selectedItem), overlayRootMode);
+  const row = isTrack(selectedItem) ? 'selectedTrack' : 'selectedRoute';
   return (
     <ShapeSource id="SELECTION_SOURCE" shape={shape} lineMetrics>
-      {isPoint ? (
+      {geometry?.type === 'Point' ? (
         <MapLayer key="point" id={SELECTION_SOURCE_ID} type="symbol" style={POINT_SELECTION} />
       ) : (
-        <MapLayer
-          // Other layers under the same name: they don't turn into each other.
-          key={place.aboveLayerID ?? 'line'}
-          id={SELECTION_SOURCE_ID}
-          type="line"
-          style={lineStyle}
-          {...place}
-        />
+        // Other layers under the same name: they don't turn into each other, and a phone's map keeps a gradient for good.
+        <InRow key={`${row} ${'lineGradient' in lineStyle}`} row={row}>
+          <MapLayer id={SELECTION_SOURCE_ID} type="line" style={lineStyle} />
+        </InRow>
       )}
     </ShapeSource>
   );

@@ -1,7 +1,6 @@
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { getColor } from '@/chart/mapColors';
-import { DSHARE } from '@/chart/mapConstants';
 import { MiniInspectorSelectionType } from '@/chart/selection/chartItem';
 import { isValidPositionPoints } from '@/chart/selection/chartObjects';
 import { getMiniInspectorSelectionType } from '@/chart/selection/knownItems';
@@ -48,19 +47,8 @@ export const TelvarMiniInspectorSelectionSource = memo(function MiniInspectorSel
   );
   return shape ? (
     <ShapeSource id="MINI_INSPECTOR_SOURCE" shape={shape}>
-      <MapLayer
-        id="MINI_INSPECTOR_ROUTE_LINE"
-        type="line"
-        belowLayerID={DSHARE}
-        style={MINI_INSPECTOR_ROUTE_LINE}
-      />
-      <MapLayer
-        id="MINI_INSPECTOR_POINT"
-        type="symbol"
-        belowLayerID={DSHARE}
-        filter={IS_POINT}
-        style={MINI_INSPECTOR_POINT}
-      />
+      <MapLayer id="MINI_INSPECTOR_ROUTE_LINE" type="line" style={MINI_INSPECTOR_ROUTE_LINE} />
+      <MapLayer id="MINI_INSPECTOR_POINT" type="symbol" filter={IS_POINT} style={MINI_INSPECTOR_POINT} />
     </ShapeSource>
   ) : null;
 });

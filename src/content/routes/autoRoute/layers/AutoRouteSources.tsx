@@ -3,8 +3,8 @@ import { useSelector } from 'react-redux';
 import { collectionOf } from '@/chart/layers/features';
 import { getDefaultMapFont, getTextSize } from '@/chart/layers/layerStyles';
 import { getColor } from '@/chart/mapColors';
-import { AUTO_ROUTE_FEATURES, AUTO_ROUTE_WAYPOINTS_FEATURES, DSHARE } from '@/chart/mapConstants';
-import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
+import { AUTO_ROUTE_FEATURES, AUTO_ROUTE_WAYPOINTS_FEATURES } from '@/chart/mapConstants';
+import { InRow, MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { DANGER } from '../autoRoute';
 import {
@@ -24,9 +24,6 @@ import { routeCalloutStyles } from './calloutStyles';
 
 const { LINESTRING, CALLOUT_ARROW, CALLOUT_BLOCK, WARNING_SHALLOW, WARNING_OVERHEAD } = AUTO_ROUTE_FEATURES;
 const { START_POINT, DESTINATION_POINT, IN_BETWEEN_POINT } = AUTO_ROUTE_WAYPOINTS_FEATURES;
-
-// Most layers here come directly above another one, and so below those that came there before them: what lies on top is
-// listed first.
 
 const byZoom = (...stops: number[]) => ['interpolate', ['linear'], ['zoom'], ...stops];
 const isType = (type: string) => ['==', ['get', 'type'], type];
@@ -76,15 +73,17 @@ export const MapWaypointsSource = memo(function MapWaypointsSource({
   const shape = useMemo(() => toAutoRouteWaypointsGeoJson(routeWaypoints), [routeWaypoints]);
   const styles = useMemo(() => waypointStyles(mapColor), [mapColor]);
   const layer = (id: string, type: string, kind: 'symbol' | 'circle', style: MapLayerStyle) => (
-    <MapLayer id={id} type={kind} filter={isType(type)} aboveLayerID={DSHARE} style={style} />
+    <MapLayer id={id} type={kind} filter={isType(type)} style={style} />
   );
   return (
-    <ShapeSource id="AUTO_ROUTE_WAYPOINTS_SOURCE" shape={shape}>
-      {layer(DESTINATION_POINT, DESTINATION_POINT, 'symbol', styles.DESTINATION_POINT)}
-      {layer('IN_BETWEEN_POINT_INDEX', IN_BETWEEN_POINT, 'symbol', styles.IN_BETWEEN_POINT_INDEX)}
-      {layer(IN_BETWEEN_POINT, IN_BETWEEN_POINT, 'circle', styles.IN_BETWEEN_POINT)}
-      {layer(START_POINT, START_POINT, 'circle', styles.START_POINT)}
-    </ShapeSource>
+    <InRow row="waypoints">
+      <ShapeSource id="AUTO_ROUTE_WAYPOINTS_SOURCE" shape={shape}>
+        {layer(START_POINT, START_POINT, 'circle', styles.START_POINT)}
+        {layer(IN_BETWEEN_POINT, IN_BETWEEN_POINT, 'circle', styles.IN_BETWEEN_POINT)}
+        {layer('IN_BETWEEN_POINT_INDEX', IN_BETWEEN_POINT, 'symbol', styles.IN_BETWEEN_POINT_INDEX)}
+        {layer(DESTINATION_POINT, DESTINATION_POINT, 'symbol', styles.DESTINATION_POINT)}
+      </ShapeSource>
+    </InRow>
   );
 });
 
@@ -138,15 +137,15 @@ export const MapAutoRouteSource = memo(function MapAutoRouteSource({ color }: { 
   const isActive = ['all', isType(LINESTRING), isOf(activeId)];
   const isOther = ['all', isType(LINESTRING), ['!', isOf(activeId)]];
   const layer = (id: string, filter: unknown[], style: MapLayerStyle) => (
-    <MapLayer id={id} type="line" filter={filter} aboveLayerID={DSHARE} style={style} />
+    <MapLayer id={id} type="line" filter={filter} style={style} />
   );
   return (
     <ShapeSource id="AUTO_ROUTE_SOURCE" shape={shape}>
-      {layer('AUTO_ROUTE_LINESTRING_SELECTED', isActive, styles.AUTO_ROUTE_SELECTED)}
-      {layer('AUTO_ROUTE_LINESTRING_SELECTED_OUTLINE', isActive, styles.AUTO_ROUTE_SELECTED_OUTLINE)}
-      {layer(LINESTRING, isOther, styles.AUTO_ROUTE_DESELECTED)}
-      {layer('AUTO_ROUTE_DESELECTED_OUTLINE', isOther, styles.AUTO_ROUTE_DESELECTED_OUTLINE)}
       {layer('AUTO_ROUTE_LEG_LINESTRING', ['!', isType(LINESTRING)], styles.AUTO_ROUTE_LEG)}
+      {layer('AUTO_ROUTE_DESELECTED_OUTLINE', isOther, styles.AUTO_ROUTE_DESELECTED_OUTLINE)}
+      {layer(LINESTRING, isOther, styles.AUTO_ROUTE_DESELECTED)}
+      {layer('AUTO_ROUTE_LINESTRING_SELECTED_OUTLINE', isActive, styles.AUTO_ROUTE_SELECTED_OUTLINE)}
+      {layer('AUTO_ROUTE_LINESTRING_SELECTED', isActive, styles.AUTO_ROUTE_SELECTED)}
     </ShapeSource>
   );
 });
@@ -166,17 +165,18 @@ export const MapAutoRouteCalloutsSource = memo(function MapAutoRouteCalloutsSour
       id={id}
       type="symbol"
       filter={['all', isType(type), isActive ? isOf(activeId) : ['!', isOf(activeId)]]}
-      aboveLayerID={DESTINATION_POINT}
       style={style}
     />
   );
   return (
-    <ShapeSource id="AUTO_ROUTE_CALLOUTS_SOURCE" shape={shape}>
-      {layer('CALLOUT_BLOCK_ACTIVE', CALLOUT_BLOCK, true, styles.CALLOUT_BLOCK_ACTIVE)}
-      {layer('CALLOUT_ARROW_ACTIVE', CALLOUT_ARROW, true, styles.CALLOUT_ARROW_ACTIVE)}
-      {layer(CALLOUT_BLOCK, CALLOUT_BLOCK, false, styles.CALLOUT_BLOCK_INACTIVE)}
-      {layer(CALLOUT_ARROW, CALLOUT_ARROW, false, styles.CALLOUT_ARROW_INACTIVE)}
-    </ShapeSource>
+    <InRow row="routeCallouts">
+      <ShapeSource id="AUTO_ROUTE_CALLOUTS_SOURCE" shape={shape}>
+        {layer(CALLOUT_ARROW, CALLOUT_ARROW, false, styles.CALLOUT_ARROW_INACTIVE)}
+        {layer(CALLOUT_BLOCK, CALLOUT_BLOCK, false, styles.CALLOUT_BLOCK_INACTIVE)}
+        {layer('CALLOUT_ARROW_ACTIVE', CALLOUT_ARROW, true, styles.CALLOUT_ARROW_ACTIVE)}
+        {layer('CALLOUT_BLOCK_ACTIVE', CALLOUT_BLOCK, true, styles.CALLOUT_BLOCK_ACTIVE)}
+      </ShapeSource>
+    </InRow>
   );
 });
 
@@ -212,21 +212,21 @@ export const MapAutoRouteWarningCalloutsSource = memo(function MapAutoRouteWarni
     return null;
   }
   return (
-    <ShapeSource id="AUTO_ROUTE_WARNING_CALLOUTS_SOURCE" shape={shape}>
-      <MapLayer
-        id={WARNING_SHALLOW}
-        type="symbol"
-        filter={['all', isType(WARNING_SHALLOW), isOf(activeId)]}
-        aboveLayerID={DESTINATION_POINT}
-        style={styles.SHALLOW}
-      />
-      <MapLayer
-        id={WARNING_OVERHEAD}
-        type="symbol"
-        filter={['all', isType(WARNING_OVERHEAD), isOf(activeId)]}
-        aboveLayerID={WARNING_SHALLOW}
-        style={styles.OVERHEAD}
-      />
-    </ShapeSource>
+    <InRow row="routeWarnings">
+      <ShapeSource id="AUTO_ROUTE_WARNING_CALLOUTS_SOURCE" shape={shape}>
+        <MapLayer
+          id={WARNING_SHALLOW}
+          type="symbol"
+          filter={['all', isType(WARNING_SHALLOW), isOf(activeId)]}
+          style={styles.SHALLOW}
+        />
+        <MapLayer
+          id={WARNING_OVERHEAD}
+          type="symbol"
+          filter={['all', isType(WARNING_OVERHEAD), isOf(activeId)]}
+          style={styles.OVERHEAD}
+        />
+      </ShapeSource>
+    </InRow>
   );
 });

@@ -2,7 +2,7 @@ import { memo, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { getRestingCamera, type ShownCamera } from '@/chart/camera/camera';
 import { AUTO_ROUTE_FEATURES } from '@/chart/mapConstants';
-import { MapLayer, ShapeSource } from '@/chart/view/parts';
+import { InRow, MapLayer, ShapeSource } from '@/chart/view/parts';
 import {
   getAutoRouteAverageCruiseSpeedSetting,
   getTemperatureUnitSetting,
@@ -55,11 +55,13 @@ export const MapWeatherCalloutsSourceWithUnits = memo(function MapWeatherCallout
   }, [placed, weather, speed, departureTime, now, windUnit, temperatureUnit, verticalUnit]);
   const [styles] = useState(weatherCalloutStyles);
   return hasRoom && placed.length ? (
-    <ShapeSource id="AUTO_ROUTE_WEATHER_CALLOUTS_SOURCE" shape={shape}>
-      <MapLayer id="WEATHER_CALLOUT_TOP_BLOCK" type="symbol" style={styles.WEATHER_TOP_BLOCK} />
-      <MapLayer id="WEATHER_CALLOUT_BOTTOM_BLOCK" type="symbol" style={styles.WEATHER_BOTTOM_BLOCK} />
-      <MapLayer id={AUTO_ROUTE_FEATURES.WEATHER_CALLOUT_ARROW} type="symbol" style={styles.WEATHER_ARROW} />
-    </ShapeSource>
+    <InRow row="weatherCallouts">
+      <ShapeSource id="AUTO_ROUTE_WEATHER_CALLOUTS_SOURCE" shape={shape}>
+        <MapLayer id="WEATHER_CALLOUT_TOP_BLOCK" type="symbol" style={styles.WEATHER_TOP_BLOCK} />
+        <MapLayer id="WEATHER_CALLOUT_BOTTOM_BLOCK" type="symbol" style={styles.WEATHER_BOTTOM_BLOCK} />
+        <MapLayer id={AUTO_ROUTE_FEATURES.WEATHER_CALLOUT_ARROW} type="symbol" style={styles.WEATHER_ARROW} />
+      </ShapeSource>
+    </InRow>
   ) : null;
 });
 

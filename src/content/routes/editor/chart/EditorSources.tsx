@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { AUTO_ROUTE_FEATURES, EDITABLE_ROUTE_FEATURES } from '@/chart/mapConstants';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
-import { MapLayer, ShapeSource } from '@/chart/view/parts';
+import { InRow, MapLayer, ShapeSource } from '@/chart/view/parts';
 import { useGorlinTheme } from '@/design';
 import { platform } from '@/platform';
 import type { ShapeCommands } from '@/platform/mapRenderer/mapRenderer';
@@ -179,20 +179,20 @@ const DragSource = memo(function DragSource({
   );
   return (
     <ShapeSource ref={ref} id="AUTO_MANUAL_ROUTE_DRAG_SOURCE" shape={preview}>
-      <MapLayer
-        id="AUTO_MANUAL_ROUTE_DRAGABLE_AUTO_LINESTRING"
-        type="line"
-        filter={IS_AUTO_BAND}
-        belowLayerID={LINESTRING}
-        style={styles.ROUTE_DRAGABLE_AUTO_LINESTRING}
-      />
-      <MapLayer
-        id="AUTO_MANUAL_ROUTE_DRAGABLE_MANUAL_LINESTRING"
-        type="line"
-        filter={IS_OTHER_BAND}
-        belowLayerID={LINESTRING}
-        style={styles.ROUTE_DRAGABLE_MANUAL_LINESTRING}
-      />
+      <InRow row="draggedLegs">
+        <MapLayer
+          id="AUTO_MANUAL_ROUTE_DRAGABLE_AUTO_LINESTRING"
+          type="line"
+          filter={IS_AUTO_BAND}
+          style={styles.ROUTE_DRAGABLE_AUTO_LINESTRING}
+        />
+        <MapLayer
+          id="AUTO_MANUAL_ROUTE_DRAGABLE_MANUAL_LINESTRING"
+          type="line"
+          filter={IS_OTHER_BAND}
+          style={styles.ROUTE_DRAGABLE_MANUAL_LINESTRING}
+        />
+      </InRow>
       <MapLayer
         id="AUTO_MANUAL_ROUTE_DRAGGABLE_POINT"
         type="symbol"
@@ -224,12 +224,14 @@ export const EditorSources = ({ color, preview, previewRef, ...drag }: Props) =>
   }
   return (
     <>
-      {isEditing ? (
-        <AutoManualRouteMainSource key="route" color={color} {...drag} />
-      ) : (
-        <AutoManualRouteSetToFromSource key="route" color={color} {...drag} />
-      )}
-      {isEditing ? <AutoManualRouteOverviewSource /> : null}
+      <InRow row="editedRoute">
+        {isEditing ? (
+          <AutoManualRouteMainSource key="route" color={color} {...drag} />
+        ) : (
+          <AutoManualRouteSetToFromSource key="route" color={color} {...drag} />
+        )}
+      </InRow>
+      <InRow row="editedRouteWarnings">{isEditing ? <AutoManualRouteOverviewSource /> : null}</InRow>
       {preview.features.length > 0 ? (
         <DragSource ref={previewRef} color={color} preview={preview} isEditing={isEditing} />
       ) : null}
