@@ -50,6 +50,7 @@ export const device: Answers = {
   IntentAndroid: { getInitialURL: () => null, canOpenURL: () => true },
   NativeMicrotasksCxx: { queueMicrotask },
   NativePerformanceCxx: { now: () => Date.now(), timeOrigin: () => 0 },
+  PictureTurn: { degrees: () => 0 },
   PlatformConstants: {
     Version: 35,
     Release: '15',

@@ -1,4 +1,5 @@
 import type { Compass } from './compass';
+import { onPicture } from './headings';
 import { byMinimumChange } from './minimumChange';
 
 /** Browsers don't tell how good a reading is. */
@@ -9,7 +10,8 @@ export const compass: Compass = {
     const report = byMinimumChange(minimumChange, onReading);
     const listen = ({ alpha }: DeviceOrientationEvent) => {
       if (alpha !== null) {
-        report((360 - alpha) % 360, ACCURACY);
+        // Older browsers don't tell how the page is turned.
+        report(onPicture(360 - alpha, window.screen.orientation?.angle ?? 0), ACCURACY);
       }
     };
     // Readings of the plain event count from wherever the device lay at the start.
