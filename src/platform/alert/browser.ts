@@ -1,5 +1,6 @@
 import { holdBack } from '../backButton/holdBack';
 import type { AlertRequest, ShowAlert } from './alert';
+import { askInOrder } from './inOrder';
 
 // By night, white letters would blind eyes on watch. Beside a way out, what the dialog is for stands out.
 const STYLE = `
@@ -28,10 +29,7 @@ const element = <K extends keyof HTMLElementTagNameMap>(name: K, text?: string) 
   return made;
 };
 
-const draw = (
-  { title, message, buttons, cancelable = false, onDismiss }: AlertRequest,
-  onClosed: () => void,
-) => {
+const draw = ({ title, message, buttons, cancelable = false, onDismiss }: AlertRequest) => {
   const openedAt = performance.now();
   const isUnread = () => performance.now() - openedAt < UNREAD_MS;
   const dialog = element('dialog');
@@ -41,7 +39,6 @@ const draw = (
     releaseBack();
     dialog.close();
     dialog.remove();
-    onClosed();
     then?.();
   };
   const texts = [...(title ? [element('h2', title)] : []), ...(message ? [element('p', message)] : [])];
@@ -85,20 +82,4 @@ const draw = (
   row.querySelector<HTMLElement>(':not([data-style="destructive"])')?.focus();
 };
 
-// One at a time, as a phone shows them: the next one waits for its turn.
-const waiting: AlertRequest[] = [];
-let isShown = false;
-const showNext = () => {
-  const next = waiting.shift();
-  isShown = Boolean(next);
-  if (next) {
-    draw(next, () => queueMicrotask(showNext));
-  }
-};
-
-export const showAlert: ShowAlert = (request) => {
-  waiting.push(request);
-  if (!isShown) {
-    showNext();
-  }
-};
+export const showAlert: ShowAlert = askInOrder(draw).ask;
