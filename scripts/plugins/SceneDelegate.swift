@@ -30,7 +30,8 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
       appDelegate.reactNativeFactory?.startReactNative(
         withModuleName: "main",
         in: window,
-        launchOptions: launchOptions(from: connectionOptions))
+        initialProperties: ["launchAddress": launchAddress(from: connectionOptions)],
+        launchOptions: nil)
     }
 
     self.scene(scene, openURLContexts: connectionOptions.urlContexts)
@@ -42,23 +43,10 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
     appDelegate?.window = nil
   }
 
-  /** The link that launched us, in the form in which React Native looks for it. */
-  private func launchOptions(
-    from options: UIScene.ConnectionOptions
-  ) -> [UIApplication.LaunchOptionsKey: Any] {
-    if let url = options.urlContexts.first?.url {
-      return [.url: url]
-    }
+  /** The link that opened this window. React Native itself keeps that of the first one. */
+  private func launchAddress(from options: UIScene.ConnectionOptions) -> String {
     let browsing = options.userActivities.first { $0.activityType == NSUserActivityTypeBrowsingWeb }
-    guard let browsing else {
-      return [:]
-    }
-    return [
-      .userActivityDictionary: [
-        UIApplication.LaunchOptionsKey.userActivityType.rawValue: browsing.activityType,
-        "UIApplicationLaunchOptionsUserActivityKey": browsing,
-      ] as [String: Any]
-    ]
+    return (options.urlContexts.first?.url ?? browsing?.webpageURL)?.absoluteString ?? ""
   }
 
   func scene(_ scene: UIScene, openURLContexts contexts: Set<UIOpenURLContext>) {

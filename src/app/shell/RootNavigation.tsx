@@ -11,7 +11,7 @@ import { getIsStackCompleted } from '@/core/links/deepLinking';
 import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
 import { createOpenedScreens } from '@/core/navigation/screenOpened';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
-import { perRun, store } from '@/core/store/holder';
+import { store } from '@/core/store/holder';
 import { analyticsView } from '@/core/telemetry/reports';
 import { hearSpokenLanguage, spokenLanguage } from '@/i18n/texts';
 import { performOverlayStep } from '@/map/screen/backSteps';
@@ -44,23 +44,6 @@ const linking: LinkingOptions<Record<string, object | undefined>> = {
 /** A browser's tab keeps the application's name; those of our screens mean nothing to a user. */
 const PAGE_TITLE = { enabled: false };
 
-const launchLink = perRun(() => ({ isTaken: false }));
-
-/**
- * The link that launched the application: before there are screens to open, it would lead nowhere. Another language
- * brings a new container, in which the link has nothing more to say.
- */
-const openLaunchLink = async () => {
-  if (launchLink().isTaken) {
-    return;
-  }
-  launchLink().isTaken = true;
-  const address = await platform().links.launchAddress();
-  if (address) {
-    handleOpenURL(address);
-  }
-};
-
 /** Everything that exists once, above the screens. */
 export const RootNavigation = () => {
   const language = useSyncExternalStore(hearSpokenLanguage, spokenLanguage);
@@ -90,6 +73,22 @@ export const RootNavigation = () => {
   );
 
   useEffect(() => void store().dispatch(getScriptUpdatePackage()), []);
+
+  /**
+   * The link that opened this window: before there are screens to open, it would lead nowhere. Another language brings a new
+   * container, in which the link has nothing more to say.
+   */
+  const isLaunchLinkTaken = useRef(false);
+  const openLaunchLink = useCallback(async () => {
+    if (isLaunchLinkTaken.current) {
+      return;
+    }
+    isLaunchLinkTaken.current = true;
+    const address = await platform().links.launchAddress();
+    if (address) {
+      handleOpenURL(address);
+    }
+  }, []);
 
   const [findOpened] = useState(createOpenedScreens);
   const reportView = useCallback(

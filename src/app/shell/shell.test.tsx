@@ -1,7 +1,8 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { setLanguage } from '@/account/language';
 import { forceLogout } from '@/account/signOut';
+import { getInitialized, setInitialized } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { saveUserTokens } from '@/core/rest/userTokens';
@@ -56,6 +57,17 @@ describe('the application on the screen', () => {
     await act(() => run.store.dispatch(setLanguage('it')));
     await settle();
     expect(navigationUtils.getCurrentRoute()).toBe('MapWrapperScreen');
+  });
+
+  it('opens what a new window was opened for, after the last one was closed amid a recording', async () => {
+    await show('tovric://settings');
+    run.store.dispatch(setInitialized());
+    cleanup();
+    expect(getInitialized(run.store.getState())).toBe(false);
+    run.phone.scripted.launchAddress = 'tovric://account_screen';
+    render(<App />);
+    await settle();
+    expect(navigationUtils.getCurrentRoute()).toBe('AccountScreen');
   });
 
   it('opens a link while the answer about a short one is awaited', async () => {

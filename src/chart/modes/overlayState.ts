@@ -40,6 +40,8 @@ export const setMapOverlayScreenBuffer = createAction(types.SET_SCREEN_BUFFER, (
 }));
 export const resetMapOverlayScreenBuffer = () => setMapOverlayScreenBuffer([]);
 export const setInitialized = createAction(types.SET_INITIALIZED);
+/** The map has gone with its window. Another one may come in the same run. */
+export const mapHasGone = createAction('MAP_OVERLAY/MAP_HAS_GONE');
 const setIsTabletAllowed = createAction<Partial<MapOverlayState>>(types.SET_IS_TABLED_ALLOWED);
 
 interface MapOverlayState {
@@ -99,6 +101,7 @@ export const mapOverlayReducer = createReducer(initialState, (builder) => {
     }))
     .addCase(setIsTabletAllowed, (state, { payload }) => ({ ...state, ...payload }))
     .addCase(setInitialized, (state) => ({ ...state, initialized: true }))
+    .addCase(mapHasGone, (state) => ({ ...state, initialized: false }))
     .addCase(logoutSuccess, () => initialState);
 });
 

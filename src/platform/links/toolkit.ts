@@ -1,10 +1,12 @@
 import { startActivityAsync } from 'expo-intent-launcher';
 import { Linking, Platform } from 'react-native';
+import { rootView } from '../root/rootView';
 import type { Links } from './links';
 
 export const links: Links = {
   async launchAddress() {
-    const address = await Linking.getInitialURL();
+    // An iPhone answers for its first window for ever.
+    const address = rootView.launchAddress ?? (await Linking.getInitialURL());
     if (!address || Platform.OS !== 'web') {
       return address;
     }

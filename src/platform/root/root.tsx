@@ -1,19 +1,27 @@
 import { registerRootComponent as register } from 'expo';
-import type { ComponentType } from 'react';
+import { type ComponentType, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { askInNewWindow } from '../alert/phone';
 import { rootView } from './rootView';
 
-/** Hands the toolkit the component that everything is drawn in. */
+/** Hands the toolkit the component that everything is drawn in. A phone may draw it anew, in a window of its own. */
 export const registerRootComponent = (Root: ComponentType) =>
-  register(() => (
-    <View
-      style={styles.root}
-      onLayout={({ nativeEvent }) => {
-        rootView.height = nativeEvent.layout.height;
-      }}
-    >
-      <Root />
-    </View>
-  ));
+  register(({ launchAddress }: { launchAddress?: string }) => {
+    // Before anything in it asks.
+    useState(() => {
+      rootView.launchAddress = launchAddress;
+    });
+    useEffect(askInNewWindow, []);
+    return (
+      <View
+        style={styles.root}
+        onLayout={({ nativeEvent }) => {
+          rootView.height = nativeEvent.layout.height;
+        }}
+      >
+        <Root />
+      </View>
+    );
+  });
 
 const styles = StyleSheet.create({ root: { flex: 1 } });
