@@ -66,5 +66,6 @@ export const mergeWishes = (uses: readonly LocationUse[], level: PowerSaving): P
     distance: Math.min(...wishes.map(({ distance }) => distance)),
     accuracy: ACCURACIES[Math.max(...ranks)] ?? 'low',
     inBackground: configurations.some(({ inBackground }) => inBackground),
+    isAlarm: uses.includes(ANCHORING_FOREGROUND),
   };
 };

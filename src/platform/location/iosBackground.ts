@@ -6,6 +6,7 @@ import {
 } from 'expo-location';
 import { defineTask } from 'expo-task-manager';
 import { Platform } from 'react-native';
+import { getDistanceToCoordinates } from '@/measures/geodesy';
 import { createTurns } from '../inTurn';
 
 const TASK = 'position';
@@ -17,10 +18,10 @@ interface Watch {
   options: LocationOptions;
   onLocation(location: LocationObject): void;
   onError(message: string): void;
+  /** The last one that it was told. */
+  told?: LocationObject;
   /** When the last one was found. */
   last?: number;
-  /** Goes on until there is a new one: several who ask meanwhile get the same. */
-  current?: Promise<LocationObject>;
 }
 
 /** Starting and ending are answered late, and must not overtake each other. */
@@ -29,7 +30,8 @@ let watch: Watch | undefined;
 /** Those who asked for the position of the moment. */
 const waiting = new Set<(location: LocationObject) => void>();
 
-const start = (options: LocationOptions) =>
+/** The system lets an application sleep that wants no positions of a boat that lies still: so we have them all, and choose. */
+const start = ({ distanceInterval: _, ...options }: LocationOptions) =>
   inTurn(() =>
     startLocationUpdatesAsync(TASK, {
       ...options,
@@ -40,19 +42,30 @@ const start = (options: LocationOptions) =>
   );
 const stop = () => inTurn(() => stopLocationUpdatesAsync(TASK)).catch(() => {});
 
+const metresBetween = ({ coords: from }: LocationObject, { coords: to }: LocationObject) =>
+  1000 * getDistanceToCoordinates([from.longitude, from.latitude], [to.longitude, to.latitude]);
+
+const takeIn = (location: LocationObject) => {
+  // Each start of the updates gives the last one again.
+  if (location.timestamp !== watch?.last) {
+    for (const take of waiting) take(location);
+    waiting.clear();
+  }
+  if (!watch) return;
+  watch.last = location.timestamp;
+  const { told, options } = watch;
+  if (!told || metresBetween(told, location) >= (options.distanceInterval ?? 0)) {
+    watch.told = location;
+    watch.onLocation(location);
+  }
+};
+
 if (Platform.OS === 'ios') {
   defineTask<{ locations: LocationObject[] } | null>(TASK, async ({ data, error }) => {
     if (error) {
       watch?.onError(error.message);
     }
-    for (const location of data?.locations ?? []) {
-      // Each start of the updates gives the last one again.
-      if (location.timestamp !== watch?.last) {
-        for (const take of [...waiting]) take(location);
-      }
-      if (watch) watch.last = location.timestamp;
-      watch?.onLocation(location);
-    }
+    for (const location of data?.locations ?? []) takeIn(location);
   });
   // The system goes on with what a run began that was ended amid it.
   stop();
@@ -80,29 +93,6 @@ export const watchInIosBackground = (
   };
 };
 
-const findCurrent = async (asked: Watch) => {
-  const { distanceInterval: _, ...anywhere } = asked.options;
-  const found = new Promise<LocationObject>((resolve) => {
-    const take = (location: LocationObject) => {
-      waiting.delete(take);
-      resolve(location);
-    };
-    waiting.add(take);
-  });
-  await start(anywhere);
-  const location = await found;
-  if (watch === asked) {
-    start(asked.options).catch((error) => asked.onError(String(error)));
-  }
-  return location;
-};
-
-/** Only the watch hears positions in the background, and none of a boat that lies still: so it drops its distance. */
-export const currentInIosBackground = async (): Promise<LocationObject | undefined> => {
-  const asked = watch;
-  if (!asked) return undefined;
-  asked.current ??= findCurrent(asked).finally(() => {
-    asked.current = undefined;
-  });
-  return asked.current;
-};
+/** Only the watch hears positions in the background. */
+export const currentInIosBackground = async (): Promise<LocationObject | undefined> =>
+  watch && new Promise((resolve) => waiting.add(resolve));
