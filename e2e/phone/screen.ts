@@ -33,6 +33,9 @@ const unproject = (_map: number, [x = 0, y = 0]: number[]) => {
 
 const measured = (_view: View, tell: (...frame: number[]) => void) =>
   tell(FRAME.x, FRAME.y, FRAME.width, FRAME.height, 0, 0);
+/** Counts from below the status bar, though the application is drawn behind it. */
+const measuredInWindow = (_view: View, tell: (...frame: number[]) => void) =>
+  tell(FRAME.x, FRAME.y - INSETS.top, FRAME.width, FRAME.height);
 
 /** Plays the native half of React Native's renderer: it keeps the tree that would be drawn. */
 export const createScreen = (later: (work: () => void) => void) => {
@@ -88,7 +91,7 @@ export const createScreen = (later: (work: () => void) => void) => {
       handle = handler;
     },
     measure: measured,
-    measureInWindow: measured,
+    measureInWindow: measuredInWindow,
     getBoundingClientRect: () => [FRAME.x, FRAME.y, FRAME.width, FRAME.height],
     configureNextLayoutAnimation() {},
     dispatchCommand() {},
@@ -123,7 +126,7 @@ export const createScreen = (later: (work: () => void) => void) => {
         linkRootNode: () => ({}),
         getBoundingClientRect: manager.getBoundingClientRect,
         measure: measured,
-        measureInWindow: measured,
+        measureInWindow: measuredInWindow,
       },
     },
     has: (what: string) => find(what) !== undefined,

@@ -1,10 +1,4 @@
-/** What a panel floats beside: a place in the window, in points. */
-export interface Anchor {
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-}
+import type { Place } from '../touch/measurePlace';
 
 export type PanelSide = 'bottom' | 'top';
 
@@ -17,7 +11,7 @@ const LEAST_HEIGHT = 180;
 /** The side that was asked for, unless there is hardly any room and more of it on the other one. */
 export const panelSide = (
   asked: PanelSide,
-  { y, height }: Anchor,
+  { y, height }: Place,
   wanted: number,
   windowHeight: number,
 ): PanelSide => {
@@ -27,7 +21,7 @@ export const panelSide = (
 };
 
 /** Begins where the anchor begins, or ends where it ends if there is no room for that. */
-export const panelLeft = ({ x, width }: Anchor, panelWidth: number, windowWidth: number) => {
+export const panelLeft = ({ x, width }: Place, panelWidth: number, windowWidth: number) => {
   const last = windowWidth - EDGE - panelWidth;
   return Math.max(EDGE, x <= last ? x : Math.min(last, x + width - panelWidth));
 };
@@ -36,7 +30,7 @@ export const panelLeft = ({ x, width }: Anchor, panelWidth: number, windowWidth:
  * Where a menu begins: below its anchor or above it, wherever all of it has room, or else over the anchor. Its last
  * entry may be the one that is looked for.
  */
-export const menuTop = ({ y, height }: Anchor, wanted: number, highest: number, lowest: number) => {
+export const menuTop = ({ y, height }: Place, wanted: number, highest: number, lowest: number) => {
   const [below, above] = [y + height, y - wanted];
   if (below + wanted <= lowest) {
     return below;

@@ -1,5 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 import { type GestureResponderEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { measurePlace } from './measurePlace';
 import { RippleWave } from './RippleWave';
 
 interface Wave {
@@ -24,10 +25,10 @@ export const useRippleWave = ({ color, reach, corners }: Options) => {
   const pressed = useRef(false);
   const start = ({ currentTarget, nativeEvent }: GestureResponderEvent) => {
     pressed.current = true;
-    currentTarget.measure((_x, _y, width, height, pageX, pageY) => {
+    measurePlace(currentTarget, ({ x: left, y: top, width, height }) => {
       // A key that presses the surface has no place: then the wave comes from the middle.
-      const x = nativeEvent.pageX === undefined ? width / 2 : nativeEvent.pageX - pageX;
-      const y = nativeEvent.pageY === undefined ? height / 2 : nativeEvent.pageY - pageY;
+      const x = nativeEvent.pageX === undefined ? width / 2 : nativeEvent.pageX - left;
+      const y = nativeEvent.pageY === undefined ? height / 2 : nativeEvent.pageY - top;
       const farthest = Math.hypot(Math.max(x, width - x), Math.max(y, height - y));
       const radius = Math.min(reach ?? farthest, farthest);
       // A short tap is over before the surface has been measured.

@@ -1,5 +1,6 @@
 import { type RefObject, useMemo, useRef } from 'react';
 import type { PanResponderGestureState, View } from 'react-native';
+import { measurePlace } from '@/design/touch/measurePlace';
 import type { Coordinates } from '@/measures/geodesy';
 import type { MapCommands, MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import { type Corners, handleMapDrag } from './dragPreview';
@@ -14,10 +15,13 @@ export const useTouchedPosition = (area: RefObject<View | null>, commands: RefOb
         corners.current = properties.visibleBounds;
       },
       /** Touches come in points of the window, and the map begins somewhere in it. */
-      measure: () =>
-        area.current?.measureInWindow((x, y, width, height) => {
-          frame.current = { x, y, width, height };
-        }),
+      measure() {
+        if (area.current) {
+          measurePlace(area.current, (place) => {
+            frame.current = place;
+          });
+        }
+      },
       /** Nothing while no map can tell. */
       positionOf: async ({ moveX, moveY }: PanResponderGestureState): Promise<Coordinates | undefined> => {
         const { x, y } = frame.current;
