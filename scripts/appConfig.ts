@@ -111,6 +111,8 @@ const config: ExpoConfig = {
       'com.apple.developer.networking.wifi-info': true,
       // Joins the Wi-Fi of a chartplotter, after the user has agreed.
       'com.apple.developer.networking.HotspotConfiguration': true,
+      // The anchor alarm's notifications reach whoever has told the iPhone to keep quiet for the night.
+      'com.apple.developer.usernotifications.time-sensitive': true,
       ...(hearsGroups && { 'com.apple.developer.networking.multicast': true }),
     },
   },
@@ -159,7 +161,13 @@ const config: ExpoConfig = {
       },
       {
         action: 'VIEW',
-        data: { scheme: 'content', host: '*', mimeType: '*/*', pathPattern: `.*\\\\.${GPX.ending}` },
+        // There `.*` ends at the first dot, and each further one in a file's name wants a pattern of its own.
+        data: [0, 1, 2, 3, 4].map((dots) => ({
+          scheme: 'content',
+          host: '*',
+          mimeType: '*/*',
+          pathPattern: `${'.*\\\\.'.repeat(dots + 1)}${GPX.ending}`,
+        })),
         category: 'DEFAULT',
       },
     ],

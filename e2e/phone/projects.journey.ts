@@ -8,6 +8,7 @@ import { AndroidConfig, IOSConfig } from 'expo/config-plugins';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { version } from '../../package.json';
 import { bundlerEnvironment } from '../../scripts/buildSettings';
+import { forgetOldIntent } from '../../scripts/plugins/oldLinks';
 import { AppSchemes, EDITIONS, WebAppLinks } from '../../src/core/config/editions';
 import { readPackages } from './packages';
 
@@ -149,5 +150,12 @@ it('starts an iPhone without a scene only for a position, and opens no link agai
   expect(others).toHaveLength(1);
 
   const { contents } = await AndroidConfig.Paths.getMainActivityAsync(rootOf(FIRST));
-  expect(contents.replace(/\s+/g, ' ')).toContain('{ intent.data = null } super.onCreate(null)');
+  const [before, after] = contents.split('      intent.data = null\n');
+  expect(after?.replace(/\s+/g, ' ')).toMatch(
+    /^ [^\n]*intent\.replaceExtras\(null as android\.os\.Bundle\?\) } super\.onCreate\(null\)/,
+  );
+  // A project of an earlier version cleared the address alone.
+  const earlier = `${before}      intent.data = null\n${after?.slice(after.indexOf('    }\n'))}`;
+  expect(earlier).not.toContain('replaceExtras');
+  expect([earlier, contents].map(forgetOldIntent)).toEqual([contents, contents]);
 });

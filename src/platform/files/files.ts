@@ -52,8 +52,9 @@ export interface Files {
    * they are taken as well.
    */
   copy(path: string, destination: string): Promise<void>;
-  /** Bytes that the device has left. */
+  /** Bytes that the device has left, or makes free by itself. */
   freeSpace(): Promise<number>;
+  /** For what can be fetched anew: an iPhone leaves it out of its backups. */
   makeFolder(path: string): Promise<void>;
   move(path: string, destination: string): Promise<void>;
   /** A folder goes with all that is in it. */

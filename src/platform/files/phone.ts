@@ -14,7 +14,12 @@ export const uriOf = (path: string) => {
   return `file://${encodeURI(whole).replace(/[?#]/g, encodeURIComponent)}`;
 };
 /** Written in `modules/file-digest`. */
-const digests = requireNativeModule<{ sha1(address: string): Promise<string> }>('FileDigest');
+const digests = requireNativeModule<{
+  sha1(address: string): Promise<string>;
+  // Only iPhones have these.
+  freeSpace(): number;
+  keepOutOfBackup(address: string): void;
+}>('FileDigest');
 
 const assetOf = (path: string) => `asset:///${path}`;
 
@@ -80,7 +85,13 @@ export const files: Files = {
     makeParent(path);
     const file = new File(uriOf(path));
     if (!file.exists) file.create();
-    file.write(bytes, { append: true });
+    // `write` with `append` would end the application on an iPhone without room.
+    const handle = file.open(FileMode.Append);
+    try {
+      handle.writeBytes(bytes);
+    } finally {
+      handle.close();
+    }
   },
   sha1sum: (path) => digests.sha1(uriOf(path)),
   list: async (folder) =>
@@ -108,8 +119,12 @@ export const files: Files = {
   async copy(path, destination) {
     await new File(uriOf(path)).copy(makePlace(destination), { overwrite: true });
   },
-  freeSpace: async () => Paths.availableDiskSpace,
-  makeFolder: async (path) => new Directory(uriOf(path)).create({ intermediates: true, idempotent: true }),
+  freeSpace: async () => (Platform.OS === 'ios' && digests.freeSpace()) || Paths.availableDiskSpace,
+  async makeFolder(path) {
+    const address = uriOf(path);
+    new Directory(address).create({ intermediates: true, idempotent: true });
+    if (Platform.OS === 'ios') digests.keepOutOfBackup(address);
+  },
   async move(path, destination) {
     const moved = find(path);
     if (moved instanceof Directory) {
