@@ -62,7 +62,7 @@ interface Props {
   form: ScreenForm;
   choices: ConsentChoices;
   /** Keeps a change; nothing is saved here. */
-  onChange: (choices: ConsentChoices) => void;
+  onChange: (changed: Partial<ConsentChoices>) => void;
 }
 
 /** What the user allows, point by point, each with more to read about it. */
@@ -78,7 +78,7 @@ export const ConsentPreferences = ({ form, choices, onChange }: Props) => {
     >
       {CONSENT_SECTIONS.map((section) => {
         const { choice, title, description } = section;
-        const toggle = () => onChange({ ...choices, [choice]: !choices[choice] });
+        const toggle = () => onChange({ [choice]: !choices[choice] });
         return (
           <View key={choice} style={styles.section}>
             <View style={styles.row}>

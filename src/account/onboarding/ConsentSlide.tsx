@@ -25,7 +25,11 @@ export const ConsentSlide = ({ form, onConsentClose }: Props) => {
         </TitleText>
         <GorlinDivider />
         <View style={styles.choices}>
-          <ConsentPreferences form={form} choices={choices} onChange={setChoices} />
+          <ConsentPreferences
+            form={form}
+            choices={choices}
+            onChange={(changed) => setChoices((current) => ({ ...current, ...changed }))}
+          />
         </View>
         <GorlinText
           role="link"

@@ -1,49 +1,43 @@
-import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserConsentData } from '@/core/session/accountSelectors';
-import { useAppDispatch } from '@/core/store/hooks';
+import { useSettingsEditor } from '@/core/settings/useSettingsEditor';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { GorlinDivider, GorlinHeader, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
-import { platform } from '@/platform';
 import { type ConsentChoices, ConsentPreferences, NO_CONSENT } from '../consent/ConsentPreferences';
 import { updateConsentData } from '../consent/updateConsentData';
 import { useScreenForm } from './screenForm';
 
 const CHOICES = Object.keys(NO_CONSENT) as (keyof ConsentChoices)[];
 
-/** Changes what the user has allowed. Every way out saves it: a refusal must not get lost unseen. */
+const editing = {
+  read: (state: RootState): ConsentChoices => ({ ...NO_CONSENT, ...getUserConsentData(state) }),
+  /** Every way out saves it: a refusal must not get lost unseen. */
+  save:
+    (touched: Partial<ConsentChoices>): AppThunk =>
+    (dispatch, getState) => {
+      const stored = getUserConsentData(getState());
+      const consent = { hasAcceptedPrivacyPolicy: false, ...NO_CONSENT, ...stored, ...touched };
+      // Nothing stored differs from a refusal: that one has to go on record.
+      if (CHOICES.some((choice) => consent[choice] !== stored?.[choice])) {
+        dispatch(updateConsentData(consent));
+      }
+    },
+};
+
+/** Changes what the user has allowed. */
 const AccountOptionsScreen = () => {
-  const dispatch = useAppDispatch();
-  const navigation = useNavigation();
   const form = useScreenForm();
   const { Background } = useGorlinTheme().theme.gorlinChips;
-  const stored = useSelector(getUserConsentData);
-  const [choices, setChoices] = useState<ConsentChoices>(() => ({
-    hasAnalyticsConsent: stored?.hasAnalyticsConsent ?? false,
-    hasMarketingConsent: stored?.hasMarketingConsent ?? false,
-    hasBoaterFeedbackConsent: stored?.hasBoaterFeedbackConsent ?? false,
-  }));
-
-  const save = useEffectEvent(() => {
-    // Nothing stored differs from a refusal: that one has to go on record.
-    if (CHOICES.some((choice) => choices[choice] !== stored?.[choice])) {
-      const hasAcceptedPrivacyPolicy = stored?.hasAcceptedPrivacyPolicy ?? false;
-      dispatch(updateConsentData({ hasAcceptedPrivacyPolicy, ...choices }));
-    }
-  });
-  useEffect(() => navigation.addListener('beforeRemove', () => save()), [navigation]);
-  // Whoever leaves the application may end it from there.
-  useEffect(() => platform().appState.subscribe((isActive) => isActive || save()), []);
+  const { values, change } = useSettingsEditor(editing);
 
   return (
     <View style={[styles.screen, { backgroundColor: Background.surface }]}>
       <GorlinHeader title={t('account_options')} backAction={navigationUtils.goBack} />
       <GorlinDivider />
       <View style={styles.content}>
-        <ConsentPreferences form={form} choices={choices} onChange={setChoices} />
+        <ConsentPreferences form={form} choices={values} onChange={change} />
       </View>
     </View>
   );

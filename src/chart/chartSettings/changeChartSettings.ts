@@ -58,9 +58,8 @@ export const updateDepthUnitSettings =
       // The depths would be converted a second time.
       return;
     }
-    const params = getDepthShadingSetting(getState());
-    const options = params.options.map((option) => inUnit(option, unit));
-    dispatch(updateUserSettings({ verticalUnits: unit, depthShadingParams: { ...params, options } }));
+    const options = getDepthShadingSetting(getState()).options.map((option) => inUnit(option, unit));
+    dispatch(updateUserSettings({ verticalUnits: unit, depthShadingParams: { options } }));
     await dispatch(updateTelvarChartConfiguration(unitsOf(unit)));
   };
 

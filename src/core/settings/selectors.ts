@@ -1,5 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { getLocationCoordinates } from '../location/locationState';
+import { getValidLocation } from '../location/locationState';
 import { perRun } from '../store/holder';
 import type { RootState } from '../store/types';
 import { defaultSettings, filled } from './defaults';
@@ -51,7 +51,7 @@ export const getHasUpdatedQZRDocumentation = (state: RootState) =>
 
 /** What the summaries of place lists need. */
 export const getPlaceSummaryParams = createSelector(
-  getLocationCoordinates,
+  getValidLocation,
   getVerticalUnitsSetting,
   (location, verticalUnits) => ({ location, verticalUnits }),
 );

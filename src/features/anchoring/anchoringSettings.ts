@@ -1,9 +1,11 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect } from 'react';
+import { withFieldsOf } from '@/core/outbox/itemEdits';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { AnchorAlertSettings } from '@/core/settings/userSettings';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
-import { store } from '@/core/store/holder';
-import type { AppThunk } from '@/core/store/types';
+import { useSettingsEditor } from '@/core/settings/useSettingsEditor';
+import { perRun, store } from '@/core/store/holder';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { ANCHORING_ALARM_ANALYTICS_TYPES } from './anchoringState';
 
 const {
@@ -20,51 +22,36 @@ const logAnchoringSettingsChangeReject = (settings: AnchorAlertSettings) => ({
   payload: settings,
 });
 
-/** Over the record as it is by now: another screen, or another device, may have changed its other fields. */
-const save =
-  (changed: Partial<AnchorAlertSettings>): AppThunk =>
-  (dispatch, getState) => {
-    const { anchorAlertSettings } = getUserSettings(getState());
-    dispatch(updateUserSettings({ anchorAlertSettings: { ...anchorAlertSettings, ...changed } }));
-  };
+const editing = {
+  read: (state: RootState) => getUserSettings(state).anchorAlertSettings,
+  save: (anchorAlertSettings: Partial<AnchorAlertSettings>) => updateUserSettings({ anchorAlertSettings }),
+  /** A slider tells of every step. */
+  rest: 300,
+};
+
+/** Since the settings were opened, on their own screen or on that of the sounds. */
+const touched = perRun(() => new Set<keyof AnchorAlertSettings>());
 
 export const setAlarmSound =
   (sound: string): AppThunk =>
   (dispatch) => {
+    touched().add('sound');
     dispatch(logAnchoringSettingsChange('sound', sound));
-    dispatch(save({ sound }));
+    dispatch(editing.save({ sound }));
   };
 
-/** Milliseconds: a slider tells of every step. */
-const SAVE_DELAY = 300;
-
-/** The settings as a screen edits them. They are saved in a moment, and at the latest when it is left. */
 export const useAnchoringSettings = () => {
-  const [before] = useState(() => getUserSettings(store().getState()).anchorAlertSettings);
-  const [values, setValues] = useState(before);
-  const changed = useRef<Partial<AnchorAlertSettings>>({});
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const saveNow = useCallback(() => {
-    clearTimeout(timer.current);
-    if (Object.keys(changed.current).length > 0) {
-      store().dispatch(save(changed.current));
-      changed.current = {};
-    }
-  }, []);
-  useEffect(() => saveNow, [saveNow]);
+  const { before, values, change } = useSettingsEditor(editing);
+  useEffect(() => touched().clear(), []);
 
   const set = <Field extends keyof AnchorAlertSettings>(field: Field, value: AnchorAlertSettings[Field]) => {
-    setValues((current) => ({ ...current, [field]: value }));
-    changed.current = { ...changed.current, [field]: value };
+    touched().add(field);
+    change({ [field]: value });
     store().dispatch(logAnchoringSettingsChange(field, value));
-    clearTimeout(timer.current);
-    timer.current = setTimeout(saveNow, SAVE_DELAY);
   };
-  /** All is as it was when the screen was opened, the sound included. */
+  /** What was touched is as it was when the screen was opened, the sound included. */
   const reject = () => {
-    clearTimeout(timer.current);
-    changed.current = {};
-    store().dispatch(save(before));
+    change(withFieldsOf<Partial<AnchorAlertSettings>>({}, before, [...touched()]));
     store().dispatch(logAnchoringSettingsChangeReject(before));
   };
   return { values, set, reject };

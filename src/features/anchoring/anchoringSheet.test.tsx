@@ -10,6 +10,7 @@ import { hasLocationPermission } from '@/core/location/permission';
 import { restored } from '@/core/persistence/restoreAction';
 import { getUserSettings } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import type { AppThunk } from '@/core/store/types';
 import { getWeatherWorldOnline } from '@/features/weather/forecast/fetchWeather';
 import { getModalType } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
@@ -17,6 +18,7 @@ import { AnchoringPositioningDepthEditing, pinchedRadius } from './AnchoringEdit
 import { AnchoringPositioningInspector } from './AnchoringPositioningInspector';
 import AnchoringSettingsScreen from './AnchoringSettingsScreen';
 import { AnchoringAlertCautionModal } from './anchoringModals';
+import { setAlarmSound } from './anchoringSettings';
 import {
   getAnchor,
   getAnchoringAlarmDepth,
@@ -109,6 +111,7 @@ it('gives back what was there when the first value was touched', () => {
   const { dispatch } = run.store;
   dispatch(openAnchoring());
   dispatch(armAnchoring());
+  dispatch(openAnchoring());
   for (const radius of [90, 60]) {
     dispatch(backUpAnchoring());
     dispatch(setAnchoringAlarmRadius(radius));
@@ -171,24 +174,22 @@ it('lets two fingers change the circle, but never to nothing', () => {
   expect(pinchedRadius(1, 1.1, 0.1, 'android')).toBe(2);
 });
 
-it('saves settings when they are left, over what was changed elsewhere, and takes them back on request', async () => {
+it('saves settings when they are left, and takes back on request what was touched, the sound included', async () => {
   const settings = () => getUserSettings(run.state).anchorAlertSettings;
+  const change = (action: AppThunk<unknown>) => act(() => void run.store.dispatch(action));
   await showScreen(run, AnchoringSettingsScreen);
   press('Rope');
-  act(
-    () =>
-      void run.store.dispatch(
-        updateUserSettings({ anchorAlertSettings: { ...settings(), sound: 'sound_3.mp3' } }),
-      ),
-  );
   cleanup();
-  expect(settings()).toMatchObject({ lineType: 'rope', sound: 'sound_3.mp3' });
+  expect(settings()).toMatchObject({ lineType: 'rope', sound: 'sound_1.mp3' });
 
   await showScreen(run, AnchoringSettingsScreen);
   press('Chain');
+  change(setAlarmSound('sound_3.mp3'));
   await settle(400);
-  expect(settings().lineType).toBe('chain');
+  expect(settings()).toMatchObject({ lineType: 'chain', sound: 'sound_3.mp3' });
+  // Another device has something to say, too.
+  change(updateUserSettings({ anchorAlertSettings: { boatLength: 77 } }));
   press('Cancel');
   await settle(400);
-  expect(settings()).toMatchObject({ lineType: 'rope', sound: 'sound_3.mp3' });
+  expect(settings()).toMatchObject({ lineType: 'rope', sound: 'sound_1.mp3', boatLength: 77 });
 });

@@ -1,10 +1,9 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { getUserSettings } from '@/core/settings/selectors';
-import type { AutoRouteParams, UserSettings } from '@/core/settings/userSettings';
-import { useAppDispatch } from '@/core/store/hooks';
+import { getAutoRouteSettings, getUserSettings } from '@/core/settings/selectors';
+import type { AutoRouteParams } from '@/core/settings/userSettings';
+import { useSettingsEditor } from '@/core/settings/useSettingsEditor';
 import { useGorlinTheme } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import {
@@ -20,25 +19,20 @@ import { SettingsPanel } from '@/ui/settings/SettingsPanel';
 import { OrvaneSettingsMapDepth as ids } from '../routeTestIds';
 import { updateAutoRouteSettings } from './autoRouteOperations';
 
-interface Props {
-  userSettings: UserSettings;
-  onAutoRouteParamsChange: (name: keyof AutoRouteParams, value: number) => void;
-}
+const editing = {
+  read: getAutoRouteSettings,
+  save: (autoRouteParams: Partial<AutoRouteParams>) => updateAutoRouteSettings({ autoRouteParams }),
+  rest: 1000,
+};
 
 /** How fast the boat goes, and how much water it wants under itself. The sliders count in knots and metres. */
-export const RoutingSettings = ({
-  userSettings: { autoRouteParams, speedUnit, verticalUnits },
-  onAutoRouteParamsChange,
-}: Props) => {
+const AutoRouteSettingsScreen = () => {
+  useHeader(t('routing'));
   const { Background } = useGorlinTheme().theme.gorlinChips;
   const { bottom } = useSafeAreaInsets();
-  const [speed, setSpeed] = useState(autoRouteParams.averageCruiseSpeed);
-  const [depth, setDepth] = useState(autoRouteParams.depthThreshold);
-  const handlerFor = (name: keyof AutoRouteParams, show: (value: number) => void) => (value: number) => {
-    const rounded = roundValue(value);
-    show(rounded);
-    onAutoRouteParamsChange(name, rounded);
-  };
+  const { speedUnit, verticalUnits } = useSelector(getUserSettings);
+  const { values, change } = useSettingsEditor(editing);
+  const { averageCruiseSpeed: speed, depthThreshold: depth } = values;
   return (
     <ScrollView
       style={{ backgroundColor: Background.surface }}
@@ -57,7 +51,7 @@ export const RoutingSettings = ({
           })}
           description={t('average_cruising_speed_description')}
           testID={ids.CRUISING_SPEED}
-          onChange={handlerFor('averageCruiseSpeed', setSpeed)}
+          onChange={(value) => change({ averageCruiseSpeed: roundValue(value) })}
         />
       </SettingsPanel>
       <SettingsPanel title={t('depths')}>
@@ -73,12 +67,13 @@ export const RoutingSettings = ({
           })}
           description={t('depths_description_second')}
           testID={ids.MAP_DEPTH_SLIDER}
-          onChange={handlerFor('depthThreshold', setDepth)}
+          onChange={(value) => change({ depthThreshold: roundValue(value) })}
         />
       </SettingsPanel>
     </ScrollView>
   );
 };
+export default AutoRouteSettingsScreen;
 
 // As wide as the settings from which it is opened.
 const styles = StyleSheet.create({
@@ -86,30 +81,3 @@ const styles = StyleSheet.create({
   // The panel is the card.
   flat: { shadowOpacity: 0, elevation: 0 },
 });
-
-/** Milliseconds of rest after which the settings are stored. */
-const REST = 1000;
-
-const AutoRouteSettingsScreen = () => {
-  const dispatch = useAppDispatch();
-  useHeader(t('routing'));
-  const userSettings = useSelector(getUserSettings);
-  const pending = useRef(userSettings.autoRouteParams);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const store = useCallback(() => {
-    if (timer.current !== undefined) {
-      clearTimeout(timer.current);
-      timer.current = undefined;
-      dispatch(updateAutoRouteSettings({ autoRouteParams: pending.current }));
-    }
-  }, [dispatch]);
-  // What was set just before the screen goes counts at once: routes may wait for it there.
-  useEffect(() => store, [store]);
-  const change = (name: keyof AutoRouteParams, value: number) => {
-    pending.current = { ...pending.current, [name]: value };
-    clearTimeout(timer.current);
-    timer.current = setTimeout(store, REST);
-  };
-  return <RoutingSettings userSettings={userSettings} onAutoRouteParamsChange={change} />;
-};
-export default AutoRouteSettingsScreen;

@@ -1,6 +1,5 @@
 import { all, call, put, select } from 'typed-redux-saga';
 import { getIsOnline } from '@/core/deviceState/connectivity';
-import { getQzrDocumentationIsUpdated } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import { guarded, takeEvery } from '@/core/tasks/guarded';
@@ -27,11 +26,8 @@ const fetchFile = async (url: string, destination: string) => {
   });
 };
 
-/** The settings of the moment: another guide may have been marked meanwhile. */
 const markGuide = (key: QZRDocumentationKey, isNew: boolean) => {
-  const { dispatch, getState } = store();
-  const qzrDocumentationIsUpdated = { ...getQzrDocumentationIsUpdated(getState()), [key]: isNew };
-  dispatch(updateUserSettings({ qzrDocumentationIsUpdated }));
+  store().dispatch(updateUserSettings({ qzrDocumentationIsUpdated: { [key]: isNew } }));
 };
 export const markGuideAsRead = (key: QZRDocumentationKey) => markGuide(key, false);
 

@@ -1,11 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { Fragment, useLayoutEffect, useRef, useState } from 'react';
+import { Fragment, useLayoutEffect, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { getHomeHarborIsSet } from '@/content/places/homeHarbor/homeHarbor';
 import { useBackButton } from '@/core/navigation/useBackButton';
-import { rememberUser } from '@/core/session/rememberUser';
 import { defaultWeatherPreferences } from '@/core/settings/defaults';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { WeatherPreferences } from '@/core/settings/userSettings';
@@ -15,9 +14,9 @@ import {
   updateUserSettings,
   weatherPreferencesAnalytics,
 } from '@/core/settings/userSettingsChange';
-import { store } from '@/core/store/holder';
+import { useSettingsEditor } from '@/core/settings/useSettingsEditor';
 import { useAppDispatch } from '@/core/store/hooks';
-import type { AppThunk } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
@@ -30,19 +29,22 @@ import { SettingsPanel } from '@/ui/settings/SettingsPanel';
 import { WeatherPreferencesScreen as ids } from '../weatherTestIds';
 import { getDescription, getInfo, type Range, type WeatherRange, weatherRanges } from './weatherRanges';
 
-const SAVE_DELAY = 1000;
 /** The number under which the reminder to come here is planned. */
 const TAILORED_WEATHER = '5';
 const WIDEST = 640;
 /** Beside a slider. */
 const MARGINS = 75;
 
-const save =
-  (weatherPreferences: WeatherPreferences): AppThunk =>
-  (dispatch) => {
-    dispatch(weatherPreferencesAnalytics(weatherPreferences));
-    dispatch(updateUserSettings({ weatherPreferences }));
-  };
+const editing = {
+  read: (state: RootState) => getUserSettings(state).weatherPreferences,
+  save:
+    (weatherPreferences: Partial<WeatherPreferences>): AppThunk =>
+    (dispatch, getState) => {
+      dispatch(weatherPreferencesAnalytics({ ...editing.read(getState()), ...weatherPreferences }));
+      dispatch(updateUserSettings({ weatherPreferences }));
+    },
+  rest: 1000,
+};
 
 /** Who has moved a thumb needs no reminder. */
 const cancelReminder = (): AppThunk => (dispatch, getState) => {
@@ -99,9 +101,8 @@ const WeatherPreferencesScreen = () => {
   const { bottom } = useSafeAreaInsets();
   const { Background } = useGorlinTheme().theme.gorlinChips;
   const settings = useSelector(getUserSettings);
-  const [preferences, setPreferences] = useState(settings.weatherPreferences);
+  const { values, change } = useSettingsEditor(editing);
   const [isHeld, setHeld] = useState(false);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useHeader(t('weather_settings'));
   // A finger that misses a thumb must not leave the screen.
   useLayoutEffect(() => navigation.setOptions({ gestureEnabled: false }), [navigation]);
@@ -110,13 +111,6 @@ const WeatherPreferencesScreen = () => {
   const isHarborUnwanted = useSelector(getHomeHarborModalDismissed);
   useBackButton(!isHarborKnown && !isHarborUnwanted, () => dispatch(showModal(ModalType.HomeHarborAlert)));
 
-  const change = (changed: WeatherPreferences) => {
-    setPreferences(changed);
-    clearTimeout(timer.current);
-    const isSameUser = rememberUser(store().getState);
-    // It outlives the screen, but not the session.
-    timer.current = setTimeout(() => isSameUser() && dispatch(save(changed)), SAVE_DELAY);
-  };
   return (
     <ScrollView
       scrollEnabled={!isHeld}
@@ -130,11 +124,11 @@ const WeatherPreferencesScreen = () => {
           <Fragment key={range.field}>
             <RangeSliderWithInfo
               range={range}
-              value={preferences[range.field]}
+              value={values[range.field]}
               onHold={setHeld}
               onChange={(value) => {
                 dispatch(cancelReminder());
-                change({ ...preferences, [range.field]: value });
+                change({ [range.field]: value });
               }}
             />
             {index > 0 ? <PaperDivider /> : null}
