@@ -26,9 +26,15 @@ const getLatLong = async ({ path }: TrackImage): Promise<PhotoLocation | undefin
         .catch(() => undefined)
     : undefined;
 
+const REFUSALS = {
+  unreadable: 'photos_refused',
+  'not copied': 'photos_not_copied',
+  'not handed over': 'photos_not_handed_over',
+} as const;
+
 /** Says which photos were left out. */
-export const refusePhotos = (names: string[], why: 'unreadable' | 'not copied') =>
-  dialog(t(why === 'not copied' ? 'photos_not_copied' : 'photos_refused', { names: names.join(', ') }));
+export const refusePhotos = (names: string[], why: keyof typeof REFUSALS) =>
+  dialog(t(REFUSALS[why], { names: names.join(', ') }));
 
 /** Lets the user choose photos, and finds out where they were taken. */
 export const pickTrackPhotos = async (): Promise<TrackImage[]> =>

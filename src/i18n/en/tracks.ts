@@ -40,6 +40,8 @@ export const tracks = ({ brand, track, Track }: Words) => ({
   choose_to_save: 'Choose the places to save',
   photos: 'Photos',
   photos_refused: "These can't be added: {{names}}. Choose photos in JPEG or PNG format.",
+  photos_not_handed_over:
+    "Your phone couldn't hand over all of these photos, so none were added. Some may not be on the phone itself: try again with internet, or choose others.",
   photos_not_copied:
     "These can't be added: {{names}}. There may be no space left on this device. Make some space, then choose them again.",
   image_removed: 'Photo removed',

@@ -38,6 +38,8 @@ export const tracks = ({ brand }: Words): Translation => ({
   choose_to_save: 'Elige los sitios que quieres guardar',
   photos: 'Fotos',
   photos_refused: 'No se pueden añadir: {{names}}. Elige fotos en formato JPEG o PNG.',
+  photos_not_handed_over:
+    'Tu teléfono no ha podido entregar todas estas fotos, así que no se ha añadido ninguna. Puede que algunas no estén en el propio teléfono: inténtalo de nuevo con internet o elige otras.',
   photos_not_copied:
     'No se pueden añadir: {{names}}. Puede que no quede espacio en este dispositivo. Libera espacio y elígelas de nuevo.',
   image_removed: 'Foto quitada',

@@ -41,6 +41,8 @@ export const tracks = ({ brand }: Words): Translation => ({
   choose_to_save: 'Choisissez les marques à sauvegarder',
   photos: 'Photos',
   photos_refused: "Impossible d'ajouter : {{names}}. Choisissez des photos au format JPEG ou PNG.",
+  photos_not_handed_over:
+    "Votre téléphone n'a pas pu fournir toutes ces photos : aucune n'a été ajoutée. Certaines ne sont peut-être pas sur le téléphone lui-même : réessayez avec internet ou choisissez-en d'autres.",
   photos_not_copied:
     "Impossible d'ajouter\u00a0: {{names}}. Il n'y a peut-être plus d'espace sur cet appareil. Libérez de l'espace, puis choisissez-les à nouveau.",
   image_removed: 'Photo retirée',

@@ -38,6 +38,8 @@ export const tracks = ({ brand }: Words): Translation => ({
   choose_to_save: 'Scegli i luoghi da salvare',
   photos: 'Foto',
   photos_refused: 'Impossibile aggiungere: {{names}}. Scegli foto in formato JPEG o PNG.',
+  photos_not_handed_over:
+    'Il telefono non ha potuto fornire tutte queste foto, quindi non ne è stata aggiunta nessuna. Alcune potrebbero non trovarsi sul telefono stesso: riprova con internet o scegline altre.',
   photos_not_copied:
     "Impossibile aggiungere: {{names}}. Forse non c'è più spazio su questo dispositivo. Libera spazio, poi sceglile di nuovo.",
   image_removed: 'Foto rimossa',

@@ -11,15 +11,19 @@ const PICKED = {
   'broken.jpg': '\xff\xd8\xff',
   'large.jpg': '\xff\xd8\xff\xe0',
 };
+const phone = vi.hoisted(() => ({ isOffline: false }));
 vi.mock('expo-image-picker', () => ({
   UIImagePickerPreferredAssetRepresentationMode: {},
-  launchImageLibraryAsync: async () => ({
-    assets: Object.keys(PICKED).map((fileName) => ({
-      uri: `content:${fileName}`,
-      fileName,
-      width: fileName === 'broken.jpg' ? 0 : 100,
-    })),
-  }),
+  launchImageLibraryAsync: async () => {
+    if (phone.isOffline) throw new Error('Failed to read picked image');
+    return {
+      assets: Object.keys(PICKED).map((fileName) => ({
+        uri: `content:${fileName}`,
+        fileName,
+        width: fileName === 'broken.jpg' ? 0 : 100,
+      })),
+    };
+  },
 }));
 
 it('takes pictures that every device draws and that find room, and names the others', async () => {
@@ -40,4 +44,11 @@ it('takes pictures that every device draws and that find room, and names the oth
     [['large.jpg'], 'not copied'],
   ]);
   expect(await files.list('photos')).toHaveLength(3);
+});
+
+it('tells that the phone could not get at the photos', async () => {
+  phone.isOffline = true;
+  const onLeftOut = vi.fn();
+  expect(await createPhotos(createTestFiles(new Map())).pick(onLeftOut)).toEqual([]);
+  expect(onLeftOut.mock.calls).toEqual([[[], 'not handed over']]);
 });

@@ -20,6 +20,10 @@ export const createPhotos = (files: Files): Photos => ({
       quality: 1,
       // An iPhone's own format would be sent as what it isn't.
       preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
+    }).catch(() => {
+      // An iPhone fails with all of them where it can't fetch one from its maker's cloud.
+      onLeftOut([], 'not handed over');
+      return { assets: null };
     });
     const leftOut = { unreadable: [] as string[], 'not copied': [] as string[] };
     const copies = await Promise.all(
