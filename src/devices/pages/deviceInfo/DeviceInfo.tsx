@@ -3,7 +3,7 @@ import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
-import { ButtonColor, GorlinIcons, GorlinSection, Input, useGorlinTheme } from '@/design';
+import { ButtonColor, GorlinSection, Input, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
 import { tell } from '@/ui/modals/tell';
@@ -13,7 +13,7 @@ import { useDeviceHeader } from '../../parts/useDeviceHeader';
 import { DeviceInfoRow } from './DeviceInfoRow';
 import { DeviceMenu } from './DeviceMenu';
 import type { DeviceSection } from './deviceSections';
-import { RemovalDialog } from './RemovalDialog';
+import { RemovalMenu } from './RemovalMenu';
 import { removeDevice } from './removeDevice';
 import { useDeviceName } from './useDeviceName';
 
@@ -38,23 +38,20 @@ export const DeviceInfo = ({ device, sections, hasMenus = false, onRefresh }: Pr
   const { left, right, bottom } = useSafeAreaInsets();
   const { name, onChangeName } = useDeviceName(device);
   const [isAsking, setAsking] = useState(false);
-  const [isRemovalOpen, setRemovalOpen] = useState(false);
   const [isRemoving, setRemoving] = useState(false);
 
   const menu = useMemo(() => {
-    const title = t('device_info_screen.general_device.remove_device');
-    const items = [{ iconName: GorlinIcons.Delete, title, onPress: () => setRemovalOpen(true) }];
-    return <DeviceMenu items={items} color={ButtonColor.UI1} />;
-  }, []);
+    const remove = async (isOwnerToo: boolean) => {
+      setRemoving(true);
+      await dispatch(removeDevice(device, isOwnerToo)).catch(() =>
+        dispatch(tell({ title: 'something_went_wrong', description: 'sync_failed_details' })),
+      );
+      setRemoving(false);
+    };
+    return <RemovalMenu isOwner={device.current_user_is_owner ?? false} onConfirm={remove} />;
+  }, [device, dispatch]);
   useDeviceHeader(t('device_info_screen.header_title'), { extraActions: menu, onClose: toDevicePage });
 
-  const remove = async (isOwnerToo: boolean) => {
-    setRemoving(true);
-    await dispatch(removeDevice(device, isOwnerToo)).catch(() =>
-      dispatch(tell({ title: 'something_went_wrong', description: 'sync_failed_details' })),
-    );
-    setRemoving(false);
-  };
   const refresh = async () => {
     setAsking(true);
     onRefresh?.();
@@ -95,13 +92,6 @@ export const DeviceInfo = ({ device, sections, hasMenus = false, onRefresh }: Pr
           </View>
         ))}
       </ScrollView>
-      {isRemovalOpen ? (
-        <RemovalDialog
-          isOwner={device.current_user_is_owner ?? false}
-          onConfirm={remove}
-          onClose={() => setRemovalOpen(false)}
-        />
-      ) : null}
       {isRemoving ? <BusyCover /> : null}
     </View>
   );

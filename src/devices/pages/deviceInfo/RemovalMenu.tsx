@@ -1,16 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { GorlinCheckbox, GorlinModal } from '@/design';
+import { ButtonColor, GorlinCheckbox, GorlinIcons, GorlinModal } from '@/design';
 import { t } from '@/i18n/texts';
+import { DeviceMenu } from './DeviceMenu';
 
 interface Props {
   /** Whoever is registered as the product's owner may end that too. */
   isOwner: boolean;
   onConfirm: (isOwnerToo: boolean) => void;
-  onClose: () => void;
 }
 
-export const RemovalDialog = ({ isOwner, onConfirm, onClose }: Props) => {
+const RemovalDialog = ({ isOwner, onConfirm, onClose }: Props & { onClose: () => void }) => {
   const [isOwnerToo, setOwnerToo] = useState(false);
   return (
     <GorlinModal
@@ -35,6 +35,24 @@ export const RemovalDialog = ({ isOwner, onConfirm, onClose }: Props) => {
         </View>
       ) : null}
     </GorlinModal>
+  );
+};
+
+/**
+ * The way to get rid of a device. The dialog stands beside its menu: an iPhone opens none while another one is there, and
+ * what changes on the screen below changes before the header does.
+ */
+export const RemovalMenu = (removal: Props) => {
+  const [isOpen, setOpen] = useState(false);
+  const title = t('device_info_screen.general_device.remove_device');
+  return (
+    <>
+      <DeviceMenu
+        items={[{ iconName: GorlinIcons.Delete, title, onPress: () => setOpen(true) }]}
+        color={ButtonColor.UI1}
+      />
+      {isOpen ? <RemovalDialog {...removal} onClose={() => setOpen(false)} /> : null}
+    </>
   );
 };
 
