@@ -4,7 +4,6 @@ import { EDITION, SERVICE_KEYS } from '../src/core/config/buildSettings';
 import { AppSchemes, EDITIONS, isEdition, WebAppLinks } from '../src/core/config/editions';
 import { URLS } from '../src/core/config/services';
 import { SERVICE_TYPES } from '../src/platform/nearbyServices/nearbyServices';
-import { withFreshAnswers } from './plugins/freshAnswers';
 import { withoutFetchMode } from './plugins/noFetchMode';
 import { withoutOldLinks } from './plugins/oldLinks';
 import { withPlainHttp } from './plugins/plainHttp';
@@ -224,7 +223,6 @@ const config: ExpoConfig = {
 
 const changes = [
   withSceneDelegate,
-  withFreshAnswers,
   withoutFetchMode,
   withoutOldLinks,
   withSocialNetworkPods,

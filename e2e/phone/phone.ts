@@ -88,7 +88,7 @@ export const startPhone = ({ clock, bundle, installed, disk, findAddress, browse
   const answers = {
     ...device,
     ...createDisk(disk),
-    ...createInternet(clock, findAddress),
+    ...createInternet(clock, findAddress, emit),
     ...screen.answers,
     ...background.answers,
     ...receiver.answers,

@@ -4,7 +4,7 @@ import { SERVICES_ORIGIN } from '@/core/config/buildSettings';
 import type { Item } from '@/core/items/item';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import type { AppThunk } from '@/core/store/types';
-import { http } from '@/platform/http/browser';
+import { nodeHttp as http } from '@/platform/testing/nodeHttp';
 import { type Simulators, startSimulators } from '../../../simulators/server';
 import { clientOf, signUp } from '../../../simulators/testing/client';
 import { deletePlace, postPlace } from '../places/placeOperations';

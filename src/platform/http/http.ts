@@ -25,5 +25,11 @@ export interface HttpAnswer {
   text(): Promise<string>;
 }
 
+/** A request whose parts have become a form. */
+export interface WrittenRequest extends HttpRequest {
+  body?: string | FormData;
+}
+export type SendWritten = (address: string, request: WrittenRequest) => Promise<HttpAnswer>;
+
 /** Sends one request, without cookies and without a cache. Fails only when no answer came, with `lostNetwork`. */
 export type SendHttp = (address: string, request: HttpRequest) => Promise<HttpAnswer>;

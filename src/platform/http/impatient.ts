@@ -11,12 +11,18 @@ export const inTime = <Result>(work: Promise<Result>, milliseconds: number, mess
   });
 
 /**
- * Gives up after a few seconds. For services that a user waits for without having asked for them: on a link that
- * is half dead, an answer may take minutes.
+ * Gives up where the whole answer isn't there after a few seconds. For services that a user waits for without having asked
+ * for them: on a link that is half dead, an answer may take minutes, or stop in its middle.
  */
 export const impatient =
   (http: SendHttp): SendHttp =>
-  (address, request) =>
-    inTime(http(address, request), LONGEST_WAIT, 'No answer came in time').catch((error) => {
+  (address, request) => {
+    const send = async () => {
+      const answer = await http(address, request);
+      const text = await answer.text();
+      return { status: answer.status, url: answer.url, text: async () => text };
+    };
+    return inTime(send(), LONGEST_WAIT, 'No answer came in time').catch((error) => {
       throw lostNetwork(error);
     });
+  };

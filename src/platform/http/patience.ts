@@ -10,6 +10,7 @@ const STEP = 10_000;
  */
 export const patiently = <Result>(
   work: (onNews: (isSizeKnown: boolean) => void) => Promise<Result>,
+  longestSilence = LONGEST_SILENCE,
 ): Promise<Result> =>
   new Promise((resolve, reject) => {
     let isEndInSight = false;
@@ -18,7 +19,7 @@ export const patiently = <Result>(
     const timer = setInterval(() => {
       silence += STEP;
       time += STEP;
-      const isSilent = silence >= LONGEST_SILENCE;
+      const isSilent = silence >= longestSilence;
       if (isSilent || (time >= LONGEST_TIME && !isEndInSight)) {
         clearInterval(timer);
         reject(new Error(isSilent ? 'The other side is silent' : 'The other side comes to no end'));
@@ -31,3 +32,14 @@ export const patiently = <Result>(
       .then(resolve, reject)
       .finally(() => clearInterval(timer));
   });
+
+/** Milliseconds for the answer to a request, of which much may lie in the system before it is really under way. */
+const LONGEST_ANSWER = 90_000;
+/** At 100 characters a second. */
+const TIME_FOR_CHARACTER = 10;
+export const LONGEST_TEXT = 10 * 60_000;
+
+export const silenceAfter = (body: unknown) =>
+  typeof body === 'string'
+    ? Math.min(LONGEST_TEXT, LONGEST_ANSWER + body.length * TIME_FOR_CHARACTER)
+    : LONGEST_ANSWER;

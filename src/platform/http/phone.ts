@@ -1,8 +1,18 @@
-import { File } from 'expo-file-system';
 import { uriOf } from '../files/phone';
-import { createSendHttp } from './fetchHttp';
+import { withForms } from './forms';
+import type { SendWritten } from './http';
+import { sendByXml } from './xmlHttp';
 
-/** On phones a form takes a file as what gives its bytes when it is sent. The types of the web don't know that. */
-export const http = createSendHttp((form, { name, file: { path, ...file } }) => {
-  Reflect.apply(form.append, form, [name, { ...file, bytes: () => new File(uriOf(path)).bytes() }]);
+/** Both systems would answer from what they keep, but never whoever names what is known already. */
+const FRESH = { 'If-None-Match': '"none"' };
+
+const sendFresh: SendWritten = (address, request) =>
+  sendByXml(
+    address,
+    request.method === 'GET' ? { ...request, headers: { ...FRESH, ...request.headers } } : request,
+  );
+
+/** On phones a form takes a file by its address, and reads it while it is sent. The types of the web don't know that. */
+export const http = withForms(sendFresh, (form, { name, file: { path, ...file } }) => {
+  Reflect.apply(form.append, form, [name, { ...file, uri: uriOf(path) }]);
 });

@@ -4,7 +4,7 @@ import { SERVICES_ORIGIN } from '@/core/config/buildSettings';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
 import type { AppThunk } from '@/core/store/types';
-import { http } from '@/platform/http/browser';
+import { nodeHttp as http } from '@/platform/testing/nodeHttp';
 import { getSnackbar } from '@/ui/popups/popupsState';
 import { type Simulators, startSimulators } from '../../../../simulators/server';
 import { type Client, clientOf, signUp } from '../../../../simulators/testing/client';
