@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
+import { onBackgroundStateChange } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { AUTO_DOWNLOAD_CHEAP_NET, ENABLED } from '@/core/remoteFlags/flags';
 import { setScreenConfig } from '@/core/remoteFlags/remoteFlagsState';
@@ -166,6 +167,18 @@ it('fetches nothing over mobile data that it begins as the Wi-Fi goes', async ()
   run.answer = ({ address }) => (address.endsWith('.upd') ? new Promise(() => {}) : manifest);
   await fetchManifest();
   expect(getDownloaderTasks(run.state)).toMatchObject([{ id: HELM, paused: true }]);
+});
+
+it('lets an iPhone in the pocket fetch nothing that nobody has asked for: its Wi-Fi may go meanwhile', async () => {
+  run.phone.scripted.os = 'ios';
+  run.answer = ({ address }) => (address.endsWith('.upd') ? new Promise(() => {}) : manifest);
+  await fetchManifest();
+  const isPaused = async (isBackground: boolean) => {
+    run.store.dispatch(onBackgroundStateChange(isBackground));
+    await settle();
+    return getDownloaderTasks(run.state)[0]?.paused;
+  };
+  expect([await isPaused(true), await isPaused(false)]).toEqual([true, false]);
 });
 
 it('fetches once what had broken off, however often the phone tells of its internet', async () => {

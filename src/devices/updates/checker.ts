@@ -3,6 +3,7 @@ import { call, delay } from 'typed-redux-saga';
 import { NOTIFY_WHEN_FOUND_NEW_UPDATE } from '@/core/developer/switches';
 import { getConnectivity, getIsInternetReachable, setConnection } from '@/core/deviceState/connectivity';
 import { devLog } from '@/core/liveLog/developmentLog';
+import { getIsInBackground, onBackgroundStateChange } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import {
   getIsSoftwareUpdatesAutoCheckEnabled,
@@ -17,6 +18,7 @@ import { dispatchCatchError } from '@/core/telemetry/reports';
 import { pauseDownloadTask, resumeDownloadTask } from '@/core/transfers/downloader';
 import { DownloadType, downloadTaskPaused, getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { t } from '@/i18n/texts';
+import { platform } from '@/platform';
 import { isSameSerialNumber } from '../device/detectedUnit';
 import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../device/kinds';
 import type { RegisteredDevice } from '../device/registeredDevice';
@@ -194,13 +196,17 @@ const fetchBroken = (): AppThunk<Promise<void>> => async (dispatch, getState) =>
   }
 };
 
+/** An iPhone itself carries on what a sleeping application has begun, and nobody hears when the Wi-Fi goes. */
+const mayBecomeExpensive = (state: RootState) => platform().device.os === 'ios' && getIsInBackground(state);
+
 /** What nobody has asked for waits while it would cost something, unless the user wants it at any price. */
 const heedCost = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { isInternetReachable, isConnectionExpensive } = getConnectivity(getState());
   if (!isInternetReachable) {
     return;
   }
-  const mustWait = isConnectionExpensive === true && !getIsSoftwareUpdatesAutoDownloadOnAllNet(getState());
+  const isExpensive = isConnectionExpensive === true || mayBecomeExpensive(getState());
+  const mustWait = isExpensive && !getIsSoftwareUpdatesAutoDownloadOnAllNet(getState());
   for (const { id, isAutomatic, paused, error } of getDownloaderTasks(getState())) {
     if (isAutomatic && !error && paused !== mustWait) {
       await dispatch(mustWait ? pauseDownloadTask(id) : resumeDownloadTask(id));
@@ -233,6 +239,7 @@ export function* productsUpdateSaga() {
   });
   const mayMatter = [
     setConnection,
+    onBackgroundStateChange,
     chooseConfigValues,
     // The Wi-Fi may have gone while it began.
     OTAUpdateDownloadInitiated,
