@@ -221,12 +221,6 @@ const config: ExpoConfig = {
   ],
 };
 
-const changes = [
-  withSceneDelegate,
-  withoutFetchMode,
-  withoutOldLinks,
-  withSocialNetworkPods,
-  withPlainHttp,
-];
+const changes = [withSceneDelegate, withoutFetchMode, withoutOldLinks, withSocialNetworkPods, withPlainHttp];
 
 export default changes.reduce((changed, change) => change(changed), config);
