@@ -47,6 +47,7 @@ export const OrvaneBottomSheetImageThumbnails = memo(function OrvaneBottomSheetI
           >
             <Image
               source={{ uri: links?.url }}
+              resizeMethod="resize"
               accessibilityIgnoresInvertColors
               style={[styles.picture, dimmed]}
             />

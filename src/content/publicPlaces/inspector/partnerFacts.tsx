@@ -58,7 +58,12 @@ export const NavilyImageList = memo(function NavilyImageList({
         keyExtractor={(_, index) => String(index)}
         renderItem={({ item: { url } }) => (
           <View style={[styles.photo, { backgroundColor: surface }]}>
-            <Image source={{ uri: url }} accessibilityIgnoresInvertColors style={[styles.picture, dimmed]} />
+            <Image
+              source={{ uri: url }}
+              resizeMethod="resize"
+              accessibilityIgnoresInvertColors
+              style={[styles.picture, dimmed]}
+            />
           </View>
         )}
         getItemLayout={(_, index) => ({

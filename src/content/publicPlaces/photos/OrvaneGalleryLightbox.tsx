@@ -92,6 +92,9 @@ export const OrvaneGalleryLightbox = ({ images, index, onImageIndexChange, onRep
         data={images}
         extraData={height}
         initialScrollIndex={index}
+        // A whole photo takes tens of megabytes: only the neighbors are there before they are seen.
+        initialNumToRender={1}
+        windowSize={3}
         keyExtractor={(photo, position) => keyOfPhoto(photo) ?? String(position)}
         getItemLayout={(_, position) => ({ length: width, offset: position * width, index: position })}
         renderItem={({ item }) => <WholePhoto photo={item} size={{ width, height }} />}

@@ -12,7 +12,7 @@ const Avatar = ({ imageUrl, size }: { imageUrl?: string; size: number }) => {
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
   const round = { width: size, height: size, borderRadius: size / 2, backgroundColor: surface };
   return imageUrl ? (
-    <Image source={{ uri: imageUrl }} accessibilityIgnoresInvertColors style={round} />
+    <Image source={{ uri: imageUrl }} resizeMethod="resize" accessibilityIgnoresInvertColors style={round} />
   ) : (
     <View style={[styles.nobody, round]}>
       <GorlinIcon name={GorlinIcons.Account} size={size / 2} />

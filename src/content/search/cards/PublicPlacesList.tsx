@@ -65,7 +65,7 @@ const PublicPlaceRow = ({ place, disabled, onPress }: RowProps) => {
         </GorlinText>
       </View>
       {photo ? (
-        <Image source={{ uri: photo }} style={[styles.picture, dimmed]} />
+        <Image source={{ uri: photo }} resizeMethod="resize" style={[styles.picture, dimmed]} />
       ) : (
         <Placeholder id={id} category={category} />
       )}

@@ -19,6 +19,8 @@ export const PhotoThumbnail = ({ photo, side = 70 }: { photo: SelectedPhoto; sid
   return (
     <Image
       source={uri ? { uri } : undefined}
+      // By itself Android holds a photo from the cloud in its full size.
+      resizeMethod="resize"
       accessibilityIgnoresInvertColors
       style={[styles.photo, { width: side, height: side, backgroundColor: surface }]}
     />
