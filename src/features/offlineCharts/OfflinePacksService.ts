@@ -139,6 +139,17 @@ export class OfflinePacksService {
     );
   }
 
+  /**
+   * At once: the application may end within a second. It would know nothing of a new area, and fetch one again whose region
+   * is gone.
+   */
+  private async writeList() {
+    this.notifier.listener.onProgress();
+    await persistence()
+      .writeNow('offlineMaps')
+      .catch(() => {});
+  }
+
   private isBusy = () => this.isStarting || this.list.someIsProcessing();
 
   /** Only one kind of work is followed at a time: an area that is copied must not be taken for a downloaded one. */
@@ -164,7 +175,7 @@ export class OfflinePacksService {
       mode: this.isBusy() ? OfflinePackMode.QUEUED : OfflinePackMode.CREATING,
     };
     this.list.add(pack);
-    this.notifier.listener.onProgress();
+    this.writeList();
     return pack;
   }
 
@@ -255,15 +266,12 @@ export class OfflinePacksService {
       processing: false,
       mode: OfflinePackMode.DELETING,
     }));
-    this.notifier.listener.onProgress();
+    const isWritten = this.writeList();
     if (isDownloading) {
       this.downloads.stop();
       await this.pauseEngine();
     }
-    // An area whose region is gone would be fetched again by the next start, if that came within a second.
-    await persistence()
-      .writeNow('offlineMaps')
-      .catch(() => {});
+    await isWritten;
     await this.removeRegion(this.setup?.isNewStorage ? pack.id : pack.name);
     this.list.delete(id);
 
@@ -283,12 +291,13 @@ export class OfflinePacksService {
   deleteQueuedPack(id: string) {
     this.checkReady();
     this.list.delete(id);
+    this.writeList();
   }
   /** Gives those that are left. */
   deleteAllQueuedPacks() {
     this.checkReady();
     this.list.setAllOfflinePacks(this.list.offlinePacks.filter(({ queued }) => !queued));
-    this.notifier.listener.onProgress();
+    this.writeList();
     return this.list.offlinePacks;
   }
 
@@ -346,6 +355,7 @@ export class OfflinePacksService {
       await renameRegion(pack.id, title);
     }
     this.list.updateOfflinePack(id, (current) => ({ ...current, title }));
+    await this.writeList();
   }
 
   /** Finds out which areas fit on a chartplotter's cards. */

@@ -283,15 +283,26 @@ describe('the next start', () => {
     expect([packs(), engine.regions]).toEqual([[], []]);
   });
 
-  it('brings no area back that was deleted right before the battery was empty', async () => {
+  it.each<[string, what: () => unknown, titles: string[]]>([
+    ['was added', () => add(SKERRIES), ['Area 1', 'Area 2']],
+    ['was renamed', () => run.store.dispatch(updateOfflinePackTitle(packs()[0]?.id ?? '', 'Home')), ['Home']],
+    [
+      'was deleted',
+      () => {
+        run.store.dispatch(deleteOfflinePack(packs()[0]?.id ?? ''));
+        return answer('Delete');
+      },
+      [],
+    ],
+  ])('knows of an area that %s right before the battery was empty', async (_, change, titles) => {
     await add(FJORD);
     await pass(10_000);
-    run.store.dispatch(deleteOfflinePack(packs()[0]?.id ?? ''));
-    await answer('Delete');
+    await change();
     run = await run.killAndStart();
+    run.phone.setOnline(true);
     run.store.dispatch(saveUserTokens({ token: 'jwt', refreshToken: 'next' }));
     await pass(10_000);
-    expect([packs(), engine.regions]).toEqual([[], []]);
+    expect([packs().map(({ title }) => title), engine.onBoard]).toEqual([titles, titles]);
   });
 
   it('keeps every chart through one in which the engine refuses everything', async () => {
