@@ -10,6 +10,7 @@ import {
   type WithGorlinStylesType,
   withThemedStyles,
 } from '@/design';
+import { NO_RING } from '@/design/input/inputStyles';
 import { useSpoken } from '@/design/notice/useSpoken';
 import { markColor } from '@/design/theme/markColor';
 import { type TextKey, t } from '@/i18n/texts';
@@ -51,8 +52,8 @@ const createStyles = (theme: GorlinTheme) => {
     },
     active: { borderWidth: 2, borderColor: UI1Default.on },
     refused: { borderWidth: 2, borderColor: markColor(theme, 'NegativeDefault') },
-    // Takes the touches on all boxes, and shows nothing itself.
-    input: { ...StyleSheet.absoluteFill, opacity: 0 },
+    // Takes the touches on all boxes, and shows nothing itself. An iPhone gives none to a view without opacity.
+    input: { ...StyleSheet.absoluteFill, ...NO_RING, color: 'transparent' },
   });
 };
 type Styled = WithGorlinStylesType<ReturnType<typeof createStyles>>;
@@ -163,6 +164,7 @@ const Entry = ({
           maxLength={length}
           autoComplete="off"
           caretHidden
+          selectionColor="transparent"
           accessibilityLabel={t('enter_pin')}
           style={styles.input}
           onFocus={() => setIsFocused(true)}
