@@ -10,6 +10,7 @@ import {
   getChartDataForTides,
   getCurrentTide,
   getStationLocation,
+  leaveOutPastDays,
   type MarineAnswer,
   parseWeatherWorldOnline,
 } from './marineForecast';
@@ -204,6 +205,14 @@ describe('waves and tides', () => {
     expect(getCurrentTide(events, now(6, 36))?.type).toBe('LOW');
     expect(getCurrentTide(events, now(6, 37))?.type).toBe('HIGH');
     expect(getCurrentTide([], now(6, 0))).toBeNull();
+  });
+
+  it('leave out a tide without a height, which no graph can draw, also from what was stored', () => {
+    const days = [marineDay('2024-03-15', ['12:05 AM', 'LOW', ''], ['1:07 PM', 'HIGH', '1.20'])];
+    const answered = parseWeatherWorldOnline({ data: { weather: days } }, 'key', at(0));
+    expect(answered.tides.map(({ height }) => height)).toEqual([1.2]);
+    const stored = JSON.stringify({ ...record, tides: [{ ...record.tides[0], height: Number.NaN }] });
+    expect(leaveOutPastDays(JSON.parse(stored), 0)?.tides).toEqual([]);
   });
 
   it('are missing inland, where the place alone is known', () => {

@@ -93,6 +93,9 @@ export const composeTides = (event: TideAnswer): TideEvent => ({
   height: Number.parseFloat(event.tideHeight_mt),
 });
 
+/** One without a height can't be drawn. Earlier versions have stored such, and JSON has no other number for them than null. */
+const hasHeight = ({ height }: TideEvent) => Number.isFinite(height);
+
 const composeWaves = (step: WaveAnswer): WaveSlot => ({
   time: getWavesTime(step.time),
   temperature: step.tempC,
@@ -120,7 +123,7 @@ export const parseWeatherWorldOnline = (
     timestamp,
     nearestArea: getNearestArea(answer),
     waves: days.map(({ date, hourly = [] }) => ({ date, interval: hourly.map(composeWaves) })),
-    tides: days.flatMap(({ tides }) => (tides?.[0]?.tide_data ?? []).map(composeTides)),
+    tides: days.flatMap(({ tides }) => (tides?.[0]?.tide_data ?? []).map(composeTides).filter(hasHeight)),
   };
 };
 
@@ -133,14 +136,14 @@ const midnightOf = (date: string) => {
 };
 const weekdayOf = (date: string, texts: TextLookup) => getDayOfWeek(midnightOf(date).getDay(), texts);
 
-/** What is left of a forecast from a day on, given as its midnight. A sample is from long ago, and shown whole. */
+/** What is left of a stored forecast from a day on, given as its midnight. A sample is from long ago, and shown whole. */
 export const leaveOutPastDays = (record: MarineRecord | null, today: number): MarineRecord | null => {
   if (!record || record.isMock) return record;
   const isLeft = (date: string) => midnightOf(date).getTime() >= today;
   return {
     ...record,
     waves: record.waves.filter(({ date }) => isLeft(date)),
-    tides: record.tides.filter(({ dateTime }) => isLeft(dateTime)),
+    tides: record.tides.filter((tide) => hasHeight(tide) && isLeft(tide.dateTime)),
   };
 };
 
