@@ -53,11 +53,13 @@ export const MiniToastComponent = ({ miniToast, containerStyle, onFaded }: Props
   const opacity = useSharedValue(0);
 
   useEffect(() => {
+    // The animation's thread would give back a copy of the message, which nobody would know for the one that is shown.
+    const tellFaded = () => onFaded?.(miniToast);
     const fade = (duration: number) => ({ duration, easing: Easing.inOut(Easing.ease) });
     opacity.value = withSequence(
       withTiming(1, fade(FADE_IN)),
       withTiming(0, fade(miniToast.duration ?? FADE_OUT), (finished) => {
-        if (finished && onFaded) scheduleOnRN(onFaded, miniToast);
+        if (finished) scheduleOnRN(tellFaded);
       }),
     );
   }, [miniToast, opacity, onFaded]);

@@ -37,6 +37,8 @@ export const PaperKeyboardAwareScrollView = withTheme(function PaperKeyboardAwar
     >
       <ScrollView
         automaticallyAdjustKeyboardInsets
+        // A press on a button is one, and not only the end of the typing.
+        keyboardShouldPersistTaps="handled"
         {...scrollView}
         {...dismissal(keyboardDismissMode)}
         style={{ backgroundColor: theme.colors.background }}
