@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
-import { getRecordedDuration } from '../tracks/recording/recordingSelectors';
+import { getComputedTrackData } from '../tracks/recording/recordingSelectors';
 import { isTrack } from '../tracks/track';
 import type { Place } from './place';
 import { getAllNonDeletedPlaces, getAllPlaces } from './placesState';
@@ -29,9 +29,9 @@ export const getPlacesRecordedWhileSelectedTrack = createSelector(
     isTrack(track) ? madeBefore(places, Date.parse(track.created_at ?? ''), track.duration ?? 0) : [],
 );
 
+/** Those of a recording that was stopped and waits to be saved. */
 export const getNewTrackPlaces = createSelector(
-  [getAllNonDeletedPlaces, getRecordedDuration],
-  (places, duration): Place[] => (duration === undefined ? [] : madeBefore(places, Date.now(), duration)),
+  [getAllNonDeletedPlaces, getComputedTrackData],
+  (places, recorded): Place[] =>
+    recorded ? madeBefore(places, Date.parse(recorded.client_timestamp), recorded.duration) : [],
 );
-
-export const getCheckedPlaces = (places: Place[]) => places.map((place) => ({ ...place, isChecked: true }));

@@ -42,11 +42,12 @@ export const TRACKS: ItemKind<Track> = {
   },
 };
 
+/** Saves a new track, under its own client id if it has got one already. */
 export const postTrackOnline =
-  (track: Track): AppThunk<Track> =>
+  (track: Track, clientId?: string): AppThunk<Track> =>
   (dispatch, getState) => {
     const record = completed<Track>(
-      { ...track, _id: undefined, client_id: undefined },
+      { ...track, _id: undefined, client_id: clientId },
       TRACKS.itemsOf(getState()),
     );
     dispatch(saveItem(TRACKS, record, { effect: postTrackEffect(record) }));

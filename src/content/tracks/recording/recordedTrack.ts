@@ -15,9 +15,11 @@ export const getIsTrackInvalid = ({ distance }: Pick<RecordingTrackState, 'dista
 const durationOf = ([first, ...others]: LocationRecord[]) =>
   first ? ((others.at(-1) ?? first).time - first.time) / 1000 : 0;
 
+/** Sums up a recording that was stopped at that time, in milliseconds since 1970. */
 export const computeRecordedTrack = (
   locations: LocationRecord[],
   { startTimestamp, locationTimestamp }: Pick<RecordingTrackState, 'startTimestamp' | 'locationTimestamp'>,
+  stoppedAt = Date.now(),
 ): RecordedTrackData => {
   const coordinates = locations.map(positionOf);
   const distance = getDistanceForCoordinates(coordinates);
@@ -26,7 +28,7 @@ export const computeRecordedTrack = (
   const duration = durationOf(locations.slice(begin));
   const timedDistance = getDistanceForCoordinates(coordinates.slice(begin));
   return {
-    client_timestamp: new Date().toISOString(),
+    client_timestamp: new Date(stoppedAt).toISOString(),
     duration,
     geometry: { type: 'LineString', coordinates },
     distance,

@@ -5,6 +5,7 @@ import { resolveLoginComplete } from '@/core/session/loginComplete';
 import { getDestination } from '@/measures/geodesy';
 import { processNewLocation } from '../../location/ownPosition';
 import { updateTrack } from '../trackOperations';
+import { getTracksSuccess } from '../tracksActions';
 import { downloadTracks } from '../tracksCloud';
 import { getIsRecordingEnabled, getLocations, getStartRecordingTimestamp } from './recordingSelectors';
 import { addLocation, startRecording } from './recordingState';
@@ -44,6 +45,10 @@ const choose = async (text: string) => {
     .at(-1)
     ?.buttons.find((button) => button.text === text)
     ?.onPress?.();
+  await settle();
+};
+const pressNotice = async () => {
+  run.phone.backgroundWork.get('position')?.button?.onPress();
   await settle();
 };
 const recorded = () => getLocations(run.state).map(({ time }) => (time - start) / 1000);
@@ -147,6 +152,34 @@ it('goes on after the application was ended in its middle, and asks what is to b
   expect(run.phone.alerts).toEqual([]);
 });
 
+it.each<[string, () => unknown]>([
+  ['"Save"', () => run.store.dispatch(createTrack())],
+  ['the button of its notice', pressNotice],
+  ['an end of the application', again],
+])(
+  'counts until %s, also for whoever answers after the next start, and whole if it goes on',
+  async (_how, stop) => {
+    const minutes = () => (run.state.recordingTrack.computedTrackData?.duration ?? 0) / 60;
+    await record();
+    await sail(0, 0);
+    await sail(600, 1000);
+    await stop();
+    await sail(900, 2000);
+    await again();
+    await sail(1200, 3000);
+    await choose('Save');
+    expect(minutes()).toBe(10);
+
+    await run.store.dispatch(resumeRecording());
+    await sail(1500, 4000);
+    run.store.dispatch(createTrack());
+    expect(minutes()).toBe(25);
+    await sail(1800, 5000);
+    await pressNotice();
+    expect(minutes()).toBe(30);
+  },
+);
+
 it('goes on after that also when the disk was full as it began', async () => {
   run.phone.scripted.failWrites = true;
   await record();
@@ -172,6 +205,32 @@ it('counts on when the clock of the phone is put right', async () => {
     time: start + 60_000,
   });
   expect(lasts()).toBeCloseTo(60, 1);
+  await again();
+  await choose('Continue');
+  vi.setSystemTime(start - 26 * 3_600_000 + 90_000);
+  run.phone.heard.position.tell({
+    longitude: 10,
+    latitude: 59.1,
+    altitude: 0,
+    heading: 0,
+    speed: 2,
+    time: start + 90_000,
+  });
+  expect(lasts()).toBeCloseTo(90, 1);
+});
+
+it('is forgotten once its own track is there, and not for that of another phone aboard', async () => {
+  await record();
+  await sail(0, 0);
+  await sail(600, 1000);
+  const { clientId, pieces } = run.state.recordingTrack;
+  const list = async (client_id?: string) => {
+    run.store.dispatch(getTracksSuccess([{ _id: 'T1', client_id, speed_distribution: [...pieces.flat()] }]));
+    await again();
+    return getIsRecordingEnabled(run.state);
+  };
+  expect(await list('another')).toBe(true);
+  expect(await list(clientId)).toBe(false);
 });
 
 it('begins none while an earlier one can not be read, and goes on with that one as soon as it can', async () => {
@@ -192,19 +251,15 @@ it('begins none while an earlier one can not be read, and goes on with that one 
 });
 
 it("stops by the button of the phone's notice, and goes on with the same positions when it was not saved", async () => {
-  const press = async () => {
-    run.phone.backgroundWork.get('position')?.button?.onPress();
-    await settle();
-  };
   await record();
   await sail(0, 0);
-  await press();
+  await pressNotice();
   expect(getIsRecordingEnabled(run.state)).toBe(false);
 
   await record();
   await sail(70, 0);
   await sail(80, 100);
-  await press();
+  await pressNotice();
   expect(run.phone.backgroundWork.size).toBe(0);
   await sail(90, 200);
   expect(recorded().at(-1)).toBe(80);

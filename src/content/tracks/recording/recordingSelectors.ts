@@ -10,8 +10,8 @@ export const getIsRecordingEnabled = ({ recordingTrack }: RootState) =>
 const CLOCK_CHANGE = 120_000;
 /** When the recording began, in milliseconds since 1970 by the phone's clock of now: it may have been put right since. */
 export const getStartRecordingTimestamp = ({ recordingTrack }: RootState) => {
-  const { startTimestamp, clockAhead = { first: 0, newest: 0 } } = recordingTrack;
-  const change = clockAhead.newest - clockAhead.first;
+  const { startTimestamp, clockAhead: { first = 0, newest = first } = {} } = recordingTrack;
+  const change = newest - first;
   return startTimestamp && startTimestamp + (Math.abs(change) > CLOCK_CHANGE ? change : 0);
 };
 export const getTrackingListenerId = ({ recordingTrack }: RootState) => recordingTrack.trackingListenerId;
@@ -24,6 +24,3 @@ export const getRecordedPieces = ({ recordingTrack }: RootState) => recordingTra
 export const getNewestPiece = ({ recordingTrack }: RootState) => recordingTrack.pieces.at(-1);
 /** All of them in one list: a copy of all of them after each new position, so nothing that draws should ask for it. */
 export const getLocations = createSelector(getRecordedPieces, (pieces): LocationRecord[] => pieces.flat());
-
-/** Seconds from the start to the end of a recording that waits to be saved. */
-export const getRecordedDuration = (state: RootState) => getComputedTrackData(state)?.duration;

@@ -8,13 +8,14 @@ import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import type { Track } from '../track';
 import { postTrack } from '../trackOperations';
+import { getRecordingTrack } from './recordingSelectors';
 import { endSavedRecording } from './recordTrack';
 
 /** Saves what was recorded, with the photos that were picked for it, and leaves the form. */
 export const postTrackAndGoBack =
   (track: Track): AppThunk =>
   (dispatch, getState) => {
-    const saved = dispatch(postTrack(track));
+    const saved = dispatch(postTrack(track, getRecordingTrack(getState()).clientId));
     dispatch(clearImagesSelection());
     dispatch(clearSelectionAndResetBottomSheet());
     if (!track._id) {
