@@ -9,6 +9,8 @@ const TIMED_OUT = 9;
 const HOUR = 3_600_000;
 /** Android 15 ends a service that syncs data for longer. */
 const LONGEST_DATA_SYNC = 6 * HOUR;
+/** Milliseconds that a service takes to end. */
+const UNTIL_ENDED = 900;
 /** Milliseconds that the processor works on after something has woken it. */
 const UNTIL_ASLEEP = 5000;
 
@@ -72,7 +74,10 @@ export const createBackground = (clock: Clock, { startTask, emit }: Bridge) => {
         serve(notice);
       },
       getDisplayedNotifications: () => (service ? [{ id: service.id }] : []),
-      stopForegroundService: () => serve(undefined),
+      // It answers before the service has ended, which then takes along what began meanwhile.
+      stopForegroundService() {
+        clock.start(() => serve(undefined), UNTIL_ENDED);
+      },
     },
     WakeLock: {
       hold() {

@@ -8,8 +8,10 @@ const LOW = 0.1;
 
 /** Plays what makes a phone heard. */
 export const createLoudspeaker = (clock: Clock) => {
-  let volume = 0.4;
+  const volumes = { music: 0.4, alarm: 0.3 };
   const playing = new Set<object>();
+  const alarms = new Set<object>();
+  let hasHeadset = false;
   let isCalled = false;
 
   class AudioPlayer extends SharedObject {
@@ -44,16 +46,24 @@ export const createLoudspeaker = (clock: Clock) => {
   const answers: Answers = {
     ExpoAudio: { AudioPlayer },
     VolumeManager: {
-      getVolume: () => ({ volume }),
-      setVolume: (next: number) => {
-        volume = next;
+      getVolume: () => ({ volume: volumes.music, ...volumes }),
+      setVolume(next: number, { type }: { type: keyof typeof volumes }) {
+        volumes[type] = next;
       },
     },
+    AlarmSound: { makeAlarm: (player: object) => alarms.add(player) },
   };
   return {
     answers,
-    /** How loud it sounds; 0 when it doesn't. */
-    loudness: () => (playing.size > 0 ? volume : 0),
+    /** How loud the phone itself sounds; 0 when it doesn't. A headset keeps to itself what is no alarm. */
+    loudness: () =>
+      Math.max(
+        0,
+        ...[...playing].map((player) => {
+          if (alarms.has(player)) return volumes.alarm;
+          return hasHeadset ? 0 : volumes.music;
+        }),
+      ),
     /** Somebody calls: what played falls silent, and nobody lets it go on when the call has ended. */
     call() {
       isCalled = true;
@@ -62,10 +72,14 @@ export const createLoudspeaker = (clock: Clock) => {
         isCalled = false;
       };
     },
+    plugIn() {
+      hasHeadset = true;
+    },
     /** The headset is pulled out. */
     unplug() {
+      hasHeadset = false;
       playing.clear();
-      volume = LOW;
+      Object.assign(volumes, { music: LOW, alarm: LOW });
     },
   };
 };

@@ -87,7 +87,13 @@ const type = async (phone: Phone, field: string, text: string) => {
 const signIn = async (phone: Phone) => {
   await type(phone, 'OrvaneSignupUI/EMAIL_INPUT', SKIPPER.email);
   await type(phone, 'OrvaneSignupUI/EMAIL_INPUT_REF', SKIPPER.email);
-  await press(phone, 'OrvaneSignupUI/NEXT_BUTTON', 'Get started', 'Accept');
+  await press(phone, 'OrvaneSignupUI/NEXT_BUTTON', 'Get started');
+  await see(phone, 'Accept');
+  // It leads out of the application, not past the question.
+  phone.pressBack();
+  await clock.pass(SECOND);
+  phone.unlock();
+  await press(phone, 'Accept');
   // The first phone of a user introduces the menu. Each tells what the charts don't cover.
   for (let waited = 0; waited < 30 && !phone.has('Done') && !phone.has('OK'); waited += 1) {
     await clock.pass(SECOND);
@@ -109,6 +115,20 @@ it('has every native module that its code cannot do without', () => {
     .map(([, name = '']) => name)
     .filter((name) => !installed.expo.has(name) && !installed.react.has(name));
   expect(missing.filter((name) => !ELSEWHERE.includes(name))).toEqual([]);
+});
+
+it('lets every list scroll that stands in the sheet over the chart', async () => {
+  const phone = turnOn();
+  await signIn(phone);
+  phone.moveTo([10.6, 59.7]);
+  for (const way of ['Settings', 'Plan', 'Create route', 'Select destination']) {
+    await see(phone, way);
+    expect(phone.stuckLists(), `where there is "${way}"`).toEqual([]);
+    if (way !== 'Settings') await press(phone, way);
+  }
+  await see(phone, 'Save destination');
+  expect(phone.stuckLists()).toEqual([]);
+  phone.end();
 });
 
 it('leads from the first screen through the sign-in to the chart, and back there after a restart', async () => {
@@ -154,7 +174,9 @@ it('watches the anchor all night on a locked phone that downloads a chart, and t
   phone.moveTo([10.6, 59.7001]);
   await clock.rush(7 * HOUR);
   expect([phone.notifications, phone.loudness()]).toEqual([['Poor GPS signal'], 0]);
+  expect(phone.planned()).toEqual(['Anchor alarm off']);
 
+  phone.plugIn();
   phone.moveTo([10.6, 59.71]);
   await clock.pass(10 * SECOND);
   expect([phone.notifications, phone.loudness()]).toEqual([['Poor GPS signal', 'Anchor alarm'], 1]);
@@ -169,7 +191,7 @@ it('watches the anchor all night on a locked phone that downloads a chart, and t
   expect(phone.loudness()).toBe(1);
   phone.unlock();
   await press(phone, 'Dismiss');
-  expect(phone.loudness()).toBe(0);
+  expect([phone.loudness(), phone.planned()]).toEqual([0, []]);
 
   // The download goes on alone, which Android suffers for six hours.
   phone.lock();

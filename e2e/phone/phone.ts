@@ -4,10 +4,12 @@ import type { Clock } from './clock';
 import { device } from './device';
 import { createDisk } from './disk';
 import { createEngine } from './engine';
+import { createGestures } from './gestures';
 import type { Installed } from './installed';
 import { createInternet } from './internet';
 import { createLoudspeaker } from './loudspeaker';
 import { createNativeSide, EventEmitter, SharedObject } from './nativeSide';
+import { createNotices } from './notices';
 import { createReceiver } from './receiver';
 import { createScreen } from './screen';
 
@@ -72,14 +74,13 @@ export const startPhone = ({ clock, bundle, installed, disk, findAddress, browse
     native.expoModule('ExpoLocation')?.emit(event, details),
   );
   const loudspeaker = createLoudspeaker(clock);
+  const gestures = createGestures();
+  const notices = createNotices(clock);
 
   const bring = (toFront: boolean) => {
     background.bring(toFront);
     receiver.rest(!toFront);
   };
-
-  /** The titles of those that have come. */
-  const notifications: string[] = [];
 
   const install = (name: string) => () => {
     engine.global[name] = secondThread;
@@ -93,21 +94,20 @@ export const startPhone = ({ clock, bundle, installed, disk, findAddress, browse
     ...background.answers,
     ...receiver.answers,
     ...loudspeaker.answers,
+    ...gestures.answers,
+    ...notices.answers,
     NativeIdleCallbacksCxx: {
       requestIdleCallback: (work: (deadline: object) => void) =>
         engine.soon(() => work({ didTimeout: false, timeRemaining: () => 10 })),
     },
     WorkletsModule: { installTurboModule: install('__workletsModuleProxy') },
     ReanimatedModule: { installTurboModule: install('__reanimatedModuleProxy') },
-    ExpoNotificationScheduler: {
-      scheduleNotificationAsync: (_id: string, { title }: { title: string }, trigger?: { type: string }) => {
-        if (trigger?.type !== 'date') notifications.push(title);
-      },
-      getAllScheduledNotificationsAsync: () => [],
-    },
+    DeviceEventManager: { invokeDefaultBackPressHandler: () => bring(false) },
     ExpoWebBrowser: {
-      openBrowserAsync: (address: string) => {
+      openBrowserAsync: (address: string, { createTask = true }: { createTask?: boolean }) => {
         bring(false);
+        // Somebody looks up a code meanwhile. Whoever comes back finds the page, unless it has a card of its own.
+        bring(createTask);
         clock.waitFor(browse(address)).then((url) => {
           emit('url', { url });
           bring(true);
@@ -158,13 +158,17 @@ export const startPhone = ({ clock, bundle, installed, disk, findAddress, browse
   return {
     ...screen,
     faults,
-    notifications,
+    notifications: notices.posted,
+    planned: notices.planned,
     /** Puts it away, as one does for the night. */
     lock: () => bring(false),
     unlock: () => bring(true),
+    pressBack: () => emit('hardwareBackPress', {}),
+    stuckLists: () => screen.those(gestures.isStuck),
     moveTo: receiver.moveTo,
     loudness: loudspeaker.loudness,
     call: loudspeaker.call,
+    plugIn: loudspeaker.plugIn,
     unplug: loudspeaker.unplug,
     end() {
       engine.end();

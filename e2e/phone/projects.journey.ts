@@ -135,6 +135,11 @@ it.each(editions)(
       NSBonjourServices: expect.arrayContaining(['_zorvikdevice._tcp', '_skarvelsettingsrestapi._tcp']),
     });
     expect(list.UIBackgroundModes).toEqual(['audio', 'location']);
+
+    const entitlements = IOSConfig.Entitlements.getEntitlementsPath(rootOf(edition)) ?? '';
+    expect(plist.parse(readFileSync(entitlements, 'utf8'))).toMatchObject({
+      'com.apple.developer.usernotifications.time-sensitive': true,
+    });
   },
 );
 

@@ -28,7 +28,6 @@ export class Siren {
     const wish: Wish = { looks: 0 };
     this.wish = wish;
     const isWanted = () => this.wish === wish;
-    this.raiseVolume(isWanted).catch(dispatchCatchError);
     let failures = 0;
     // Whoever sleeps hears nothing else.
     for (let attempt = 1; isWanted(); attempt += 1) {
@@ -60,6 +59,8 @@ export class Siren {
     }
     this.drop();
     this.sound = sound;
+    // Only what is there says which volume it has. Later somebody may have turned it down.
+    if (this.volumeBefore === undefined) this.raiseVolume(isWanted).catch(dispatchCatchError);
     await sound.play();
   }
 

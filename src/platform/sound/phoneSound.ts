@@ -1,6 +1,7 @@
-import { type AudioStatus, createAudioPlayer, setAudioModeAsync } from 'expo-audio';
+import { requireOptionalNativeModule } from 'expo';
+import { type AudioPlayer, type AudioStatus, createAudioPlayer, setAudioModeAsync } from 'expo-audio';
 import { Platform } from 'react-native';
-import { getVolume, setVolume } from 'react-native-volume-manager';
+import { getVolume, setVolume, type VolumeResult } from 'react-native-volume-manager';
 import { inTime } from '../http/impatient';
 import type { Sounds } from './sound';
 
@@ -11,6 +12,26 @@ const UNTIL_KNOWN = 500;
 const LONGEST_LOAD = 5000;
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+/**
+ * Written in `modules/alarm-sound`, for Android: what a player plays there counts as media, which sound only from the headset or
+ * the saloon's loudspeaker that is connected. It has them sound as an alarm, from the phone as well.
+ */
+const alarm = requireOptionalNativeModule<{
+  makeAlarm(player: AudioPlayer): Promise<void>;
+  /** For as long, the phone's keys turn the alarm up and down. */
+  setSounding(isSounding: boolean): Promise<void>;
+}>('AlarmSound');
+/** Milliseconds. What couldn't be made an alarm by then sounds as media. */
+const LONGEST_CHANGE = 1000;
+
+const makeAlarm = async (player: AudioPlayer) => {
+  await alarm?.makeAlarm(player);
+  return alarm !== null;
+};
+
+/** The last player could be made one. An alarm has a volume of its own. */
+let isAlarm = false;
 
 // On iPhones the package of the volume makes our sound one that the mute switch silences, once, when it is first used.
 const volumeIsKnown = getVolume().then(
@@ -47,14 +68,21 @@ export const sounds: Omit<Sounds, 'prepare'> = {
       throw error;
     });
 
+    isAlarm = await inTime(makeAlarm(player), LONGEST_CHANGE, 'No alarm').catch(() => false);
+
     let isWanted = false;
+    const giveKeys = () => {
+      alarm?.setSounding(isWanted && isAlarm).catch(() => {});
+    };
     const silence = () => {
       isWanted = false;
       player.pause();
+      giveKeys();
     };
     return {
       async play() {
         isWanted = true;
+        giveKeys();
         await becomeAudible();
         if (isWanted) player.play();
       },
@@ -72,7 +100,8 @@ export const sounds: Omit<Sounds, 'prepare'> = {
   },
   async volume() {
     await volumeIsKnown;
-    return (await getVolume()).volume;
+    const volumes: VolumeResult & { alarm?: number } = await getVolume();
+    return (isAlarm ? volumes.alarm : undefined) ?? volumes.volume;
   },
-  setVolume: (volume) => setVolume(volume),
+  setVolume: (volume) => setVolume(volume, { type: isAlarm ? 'alarm' : 'music' }),
 };

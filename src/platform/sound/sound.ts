@@ -19,7 +19,7 @@ export interface Sounds {
   prepare(file: string | number): Promise<void>;
   /** A file of the build, as it is imported. Fails when it can't be played. */
   load(file: string | number): Promise<Sound>;
-  /** Of the whole device, from 0 to 1; undefined where that isn't told, as in browsers. */
+  /** Of what was loaded last, from 0 to 1; undefined where that isn't told, as in browsers. Androids have one for alarms. */
   volume(): Promise<number | undefined>;
   setVolume(volume: number): Promise<void>;
 }
