@@ -29,18 +29,29 @@ const overNewest = async (change: QueuedChange) => {
   return withRecords(offline.effect, (body) => ({ ...body, user_settings: settings }));
 };
 
-/** What the application notes for itself, such as sessions and hints that were seen. */
-const OWN_NOTES = /Count$|^initial_messages_displayed|^bottomsheetModalViewed$/;
+/** What the application notes for itself, such as sessions, and what it has shown or planned. */
+const OWN_NOTES =
+  /Count$|(Viewed|Shown|Dismissed|WasSet)$|^(initial_messages_displayed|notificationScheduledAt|qzrDocumentationIsUpdated)/;
 /** Every sign-in counts itself, and tells this phone's language along with that. */
 const isOwnNote = (keys: string[]) =>
   keys.includes('sessionCount') || keys.every((key) => OWN_NOTES.test(key));
+
+const keysOf = (change: QueuedChange) => changedSettings(change) ?? ['all'];
+
+/** A slider that is moved makes many changes. Whoever hears of the last one has heard of all. */
+const isMissed = (change: QueuedChange) => {
+  const { outbox } = store().getState().offline;
+  const later = outbox.filter(({ type }) => type === change.type).flatMap(keysOf);
+  return !isOwnNote(keysOf(change)) && !keysOf(change).every((key) => later.includes(key));
+};
 
 export const outboxSettings: OutboxKind = {
   changes: {
     [AUTH_ACTION_TYPES.PUT_USER_REQUEST]: {
       prepare: overNewest,
       afterRefusal: getUser,
-      isOwnCount: (change) => isOwnNote(changedSettings(change) ?? ['all']),
+      isOwnCount: (change) => isOwnNote(keysOf(change)),
+      isMissed,
     },
   },
 };

@@ -97,6 +97,7 @@ it('leaves out a photo that was deleted, also when a list brings it, and puts it
     ['first', 'second'],
     ['first', 'second'],
   ]);
+  expect(run.phone.alerts).toMatchObject([{ message: expect.stringMatching(/was undone/) }]);
 });
 
 it('keeps a photo of a new track when the application ends at once, and the list comes without the track', async () => {

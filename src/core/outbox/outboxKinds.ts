@@ -19,7 +19,7 @@ export interface ChangeRule {
   /** It creates several items at an address that knows no single one. */
   createsSeveral?: boolean;
   /** Whoever made it would miss it, and is told when it is refused. Those that show at once always are. */
-  isMissed?: boolean;
+  isMissed?(change: QueuedChange): boolean;
   /** The user hasn't made it on this phone, and hears of no refusal. What is new stays here all the same. */
   isQuiet?: boolean;
   /** A refusal doesn't end it: it is sent again, like any request that fails. */

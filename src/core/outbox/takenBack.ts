@@ -21,7 +21,7 @@ export const tellTakenBack = (change: QueuedChange) => {
     const isAlone = alsoKept.length === 0 && meta.partOf === undefined;
     const name = isAlone && nameOf(kept);
     dialog(name ? t('item_not_stored', { name }) : t('items_not_stored'));
-  } else if (changeRule(type).show || changeRule(type).isMissed) {
+  } else if (changeRule(type).show || changeRule(type).isMissed?.(change)) {
     const [item, ...others] = recordsIn(meta.offline.effect.opts.body);
     const name = others.length === 0 && item && nameOf(item);
     dialog(name ? t('change_of_item_undone', { name }) : t('change_undone'));

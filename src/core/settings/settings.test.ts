@@ -4,9 +4,10 @@ import { getMapRotationEnabled } from '@/chart/camera/camera';
 import { setSearchIsActive } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { saveUserTokens } from '../rest/userTokens';
 import { loginSuccess } from '../session/authActions';
+import { defaultSettings } from './defaults';
 import { getUserSettings } from './selectors';
 import type { StoredUserSettings } from './userSettings';
-import { updateUserSettings } from './userSettingsChange';
+import { type SettingsChange, updateUserSettings } from './userSettingsChange';
 import { userSettingsValidator } from './validator';
 
 let run: Run;
@@ -132,16 +133,33 @@ describe('a change of the settings', () => {
       .toMatchObject([{ token: 'secret-token', user_settings: { speedUnit: 'kmh' } }]);
   });
 
-  it('is taken back when the cloud refuses it', async () => {
+  it.each<[string, SettingsChange[], told: number]>([
+    ['is taken back when the cloud refuses it, and its user told', [{ mapDepthLimit: 9 }], 1],
+    [
+      'is told once where a slider has made many of it',
+      [{ mapDepthLimit: 7 }, { mapDepthLimit: 8 }, { mapDepthLimit: 9 }],
+      1,
+    ],
+    [
+      'is not missed where the application has made it for itself',
+      [{ notificationScheduledAt: { tailoredWeather: 1 } }, { anchorSettingsModalsShown: true }],
+      0,
+    ],
+  ])('%s', async (_, changes, told) => {
     await startIn('en_GB');
-    signIn({ speedUnit: 'knots' });
+    const user_settings = { ...defaultSettings('gb') };
+    signIn(user_settings);
     run.answer = ({ method }) =>
-      method === 'PUT'
-        ? [400, { message: 'no' }]
-        : [200, { _id: 'u1', user_settings: { speedUnit: 'knots' } }];
+      method === 'PUT' ? [400, { message: 'no' }] : [200, { _id: 'u1', user_settings }];
     run.phone.setOnline(true);
-    run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
-    await expect.poll(() => getUserSettings(run.state).speedUnit).toBe('knots');
-    expect(sentSettings()).toHaveLength(1);
+    for (const change of changes) {
+      run.store.dispatch(updateUserSettings(change));
+    }
+    await expect.poll(() => run.state.offline.outbox).toEqual([]);
+    expect(sentSettings()).toHaveLength(changes.length);
+    expect(getUserSettings(run.state)).toEqual(user_settings);
+    expect(run.phone.alerts.map(({ message }) => message)).toEqual(
+      Array.from({ length: told }, () => expect.stringMatching(/^Your last change could not be saved/)),
+    );
   });
 });
