@@ -8,7 +8,6 @@ import { getHintsBundle } from '@/chart/hints/hintsBundleState';
 import { getMapOverlayRootMode, setInitialized, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
-import { closeRoutingWithConfirmationSuccess } from '@/content/routes/editor/editRouteActions';
 import { setInitRoutePlaces } from '@/content/routes/editor/routeEditorState';
 import { RoutePointType } from '@/content/routes/route';
 import { createRoutePlace } from '@/content/routes/routePoints';
@@ -17,8 +16,6 @@ import { setNavigationStackComplete } from '@/core/links/deepLinking';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
-import { getModalType, hideModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
 
 const HARBOR = { _id: 'h1', name: 'Holmen', geometry: { coordinates: [10.5, 59.5] as [number, number] } };
 
@@ -98,26 +95,28 @@ it.each([
   expect(run.state.pushNotifications.notifications).toEqual([]);
 });
 
-it('asks whoever draws a route before it shows something else on the map', async () => {
+it('asks whoever draws a route before it shows something else on the map, if it has anything to show', async () => {
   await mapStands();
+  const answer = async (wanted: string) => {
+    const [question] = run.phone.alerts.splice(0);
+    question?.buttons.find(({ text }) => text === wanted)?.onPress?.();
+    await settled();
+  };
   run.store.dispatch(setInitRoutePlaces(at(10), at(11)));
   run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_SET_TO_FROM));
   // The anchor alarm's only brings the application up.
   await deliver({ id: '6' });
-  expect(getModalType(run.state)).toBeNull();
+  await deliver({ code: 'WEATHER_CHANGE_4ROUTE', routeId: 'gone' });
+  expect(run.phone.alerts).toEqual([]);
   for (const tell of [{ code: 'GOOD_WEATHER_HH' }, { id: '2' }]) {
     await deliver(tell);
-    expect(getModalType(run.state)).toBe(ModalType.EditRouteConfimationModal);
-    run.store.dispatch(hideModal());
-    await settled();
+    await answer('Cancel');
     expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.ROUTE_SET_TO_FROM);
   }
   expect([getSelectedItem(run.state), getHintsBundle(run.state)]).toEqual([null, []]);
 
   await deliver({ code: 'GOOD_WEATHER_HH' });
-  run.store.dispatch(hideModal());
-  run.store.dispatch(closeRoutingWithConfirmationSuccess());
-  await vi.advanceTimersByTimeAsync(1000);
+  await answer('Leave');
   expect(getSelectedItem(run.state)?._id).toBe('h1');
 });
 

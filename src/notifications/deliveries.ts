@@ -11,10 +11,10 @@ import {
 import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { leaveWorks } from '@/chart/modes/works';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getHomeHarborIsSet } from '@/content/places/homeHarbor/homeHarbor';
-import { leaveDrawing } from '@/content/routes/editor/leaveDrawing';
 import { getRouteById } from '@/content/routes/routesState';
 import { openReceivedTrackByNotification } from '@/content/tracks/tracksActions';
 import { PLACE_TYPES } from '@/core/items/itemTypes';
@@ -33,9 +33,7 @@ const Tip = LOCAL_NOTIFICATION_TYPES;
 const tour =
   (begin: () => Action): (() => AppThunk) =>
   () =>
-  (dispatch) => {
-    dispatch(leaveDrawing(() => dispatch(begin())));
-  };
+    leaveWorks((dispatch) => dispatch(begin()));
 
 /** What a press on one of ours leads to, by its number. Those that aren't here only bring the application up. */
 const PRESSED: Partial<Record<string, (data: DeliveredNotification['data']) => AppThunk>> = {
@@ -60,27 +58,10 @@ export const receiveNotification =
     }
     const trackId = data.track_id;
     if (data.code === REMOTE_NOTIFICATION_TYPES.TRACK_GPX_READY && typeof trackId === 'string') {
-      const receive = (isShown: boolean) => dispatch(openReceivedTrackByNotification(trackId, isShown));
-      if (userInteraction) {
-        dispatch(
-          leaveDrawing(
-            () => receive(true),
-            () => receive(false),
-          ),
-        );
-      } else {
-        receive(false);
-      }
+      dispatch(openReceivedTrackByNotification(trackId, userInteraction));
     }
     dispatch(FCMAddNotification(notification));
   };
-
-/** The user may be anywhere, also at another place's forecast, which would stay open. */
-const onMap = (show: () => void) =>
-  leaveDrawing(() => {
-    navigationUtils.navigate('MapWrapperScreen');
-    show();
-  });
 
 const showHomeHarbor =
   (next: () => void): AppThunk =>
@@ -92,7 +73,7 @@ const showHomeHarbor =
         dispatch(setSelectionCamera());
         next();
       };
-      dispatch(onMap(show));
+      dispatch(leaveWorks(show));
     }
   };
 
@@ -107,7 +88,7 @@ const showWeatherOfRoute =
         dispatch(setMapOverlayRootMode(ROOT_MODE.WIND_OVERLAY));
         dispatch(startWindOverlayTimelineHintsGuide());
       };
-      dispatch(onMap(show));
+      dispatch(leaveWorks(show));
     }
   };
 

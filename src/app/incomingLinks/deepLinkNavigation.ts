@@ -1,8 +1,9 @@
 import { isAction } from '@reduxjs/toolkit';
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectNewItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { getIsChartFree, leavePages, leaveWorks } from '@/chart/modes/works';
+import { getShareDetails } from '@/content/items/shares/shareDetails';
 import { selectPublicPlaceById } from '@/content/publicPlaces/selectPublicPlace';
-import { leaveDrawing, leaveNaming } from '@/content/routes/editor/leaveDrawing';
 import {
   clearDeepLinkParams,
   type DeepLinkParams,
@@ -28,33 +29,6 @@ const BEGINNINGS: Partial<Record<string, string>> = {
   TrollingMotorUpdateFinishTransferScreen: 'MyDevicesScreen',
 };
 
-/**
- * Opens the pending link's screen, and what it shows on the chart. The link is gone before anything moves, and so is what
- * somebody is drawing or naming, if they agree.
- */
-export const triggerDeepLinkNavigation =
-  ({ name, params }: RouteRecord & { params: DeepLinkParams }, shown?: AppThunk): AppThunk =>
-  (dispatch) => {
-    dispatch(clearDeepLinkParams());
-    const open = () => {
-      if (params.resetStack) {
-        navigationUtils.reset([{ name, params }]);
-      } else {
-        navigationUtils.navigate(BEGINNINGS[name] ?? name, params);
-      }
-      if (shown) {
-        dispatch(shown);
-      }
-    };
-    if (shown) {
-      dispatch(leaveDrawing(open));
-    } else if (name === MAP || params.resetStack) {
-      dispatch(leaveNaming(open));
-    } else {
-      open();
-    }
-  };
-
 /** Anybody can write a link, so its numbers may be none, or lie outside the world. */
 const positionOf = ({ lng, lat }: DeepLinkParams): Position | undefined => {
   const [longitude, latitude] = [lng, lat].map((text) => (String(text).trim() ? Number(text) : Number.NaN));
@@ -66,18 +40,55 @@ const positionOf = ({ lng, lat }: DeepLinkParams): Position | undefined => {
     : undefined;
 };
 
-/** What a link points at on the chart. */
-const pointedAt = (params: DeepLinkParams): AppThunk | undefined => {
+/** What a link points at on the chart, which shows it once it is there. */
+const pointedAt = (params: DeepLinkParams): AppThunk<unknown> | undefined => {
   const { lng, lat, placeId } = params;
   if (lng && lat) {
     const position = positionOf(params);
     return (
       position &&
-      selectNewItemAndResetBottomSheet(t('pinned_location'), position, ORVANE_MAP_SELECTION_ZOOM, true)
+      leaveWorks(
+        selectNewItemAndResetBottomSheet(t('pinned_location'), position, ORVANE_MAP_SELECTION_ZOOM, true),
+      )
     );
   }
   return typeof placeId === 'string' ? selectPublicPlaceById(placeId) : undefined;
 };
+
+/** The same, for somebody else's item, which only the user's account can ask for. */
+const sharedWith = ({ responseId, responseSecret }: DeepLinkParams): AppThunk<unknown> | undefined =>
+  typeof responseId === 'string' && typeof responseSecret === 'string'
+    ? getShareDetails(responseId, responseSecret)
+    : undefined;
+
+/** Opens the pending link's screen, or what it shows on the chart. The link is gone before anything moves. */
+export const triggerDeepLinkNavigation =
+  ({ name, params }: RouteRecord & { params: DeepLinkParams }): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(clearDeepLinkParams());
+    const shown = name === MAP ? (pointedAt(params) ?? sharedWith(params)) : undefined;
+    if (shown) {
+      if (getIsChartFree(getState())) {
+        // At once: what is to be seen there may take long to come.
+        navigationUtils.navigate(MAP);
+      }
+      dispatch(shown);
+      return;
+    }
+    const screen = BEGINNINGS[name] ?? name;
+    const open = () => {
+      if (params.resetStack) {
+        navigationUtils.reset([{ name, params }]);
+      } else {
+        navigationUtils.navigate(screen, params);
+      }
+    };
+    if (params.resetStack || navigationUtils.isScreenInStack(screen)) {
+      leavePages(open);
+    } else {
+      open();
+    }
+  };
 
 const isOpening = (action: unknown) =>
   isAction(action) && (navigationStackComplete.match(action) || setDeepLinkingParams.match(action));
@@ -99,7 +110,7 @@ export const deepLinkNavigationMiddleware: AppMiddleware =
       const params = getDeepLinkingParams(getState()) ?? {};
       const shown = name === MAP ? pointedAt(params) : undefined;
       if (getIsLoggedIn(getState()) || !params.requiresLogIn) {
-        dispatch(triggerDeepLinkNavigation({ name, params }, shown));
+        dispatch(triggerDeepLinkNavigation({ name, params }));
       } else if (shown) {
         dispatch(shown);
       }

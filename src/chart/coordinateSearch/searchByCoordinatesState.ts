@@ -109,6 +109,8 @@ export const setLongitudeValidation = setIsLongitudeValid;
 
 export const getSearchedCoordinates = (state: RootState) => state.searchByCoordinates;
 export const getIsSearchingByCoordinates = (state: RootState) => state.searchByCoordinates.isSearchActive;
+export const getIsCoordinateTyped = ({ searchByCoordinates: { latitude, longitude } }: RootState) =>
+  latitude !== undefined || longitude !== undefined;
 export const getAreSearchedCoordinatesComplete = (state: RootState) =>
   state.searchByCoordinates.latitude !== undefined && state.searchByCoordinates.longitude !== undefined;
 export const getSbCSelectedType = (state: RootState) => state.searchByCoordinates.selectedInputType;

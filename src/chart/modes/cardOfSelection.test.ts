@@ -75,6 +75,8 @@ it('leads from what a notice opens back to the list, not to the new place that w
   take(setNavigationStackComplete(), setInitialized());
   take(setMapOverlayRootMode(LIST), setMapOverlayRootMode(ROOT_MODE.PLACES_EDIT_LOCATION));
   await pressNotice();
+  run.phone.alerts[0]?.buttons.at(-1)?.onPress?.();
+  await vi.advanceTimersByTimeAsync(0);
   expect(getSelectedItem(run.state)?._id).toBe('h');
   take(clearSelectionAndResetBottomSheet());
   expect(getMapOverlayRootModeStack(run.state)).toEqual([ACTIVITY, LIST]);

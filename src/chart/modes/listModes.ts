@@ -1,7 +1,7 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { store } from '@/core/store/holder';
 import { setMapVisibleItems } from '../camera/mapState';
-import { clearSelection, selectItemToHighlight, setSelectedItems } from '../selection/selectionActions';
+import { clearSelection, selectItemToHighlight } from '../selection/selectionActions';
 import { setIsAddButtonVisible } from './bottomSheetState';
 import {
   getMapOverlayRootMode,
@@ -50,7 +50,6 @@ export const onClose = (reset = false) => {
   if (!reset && isDataManagementRootModeStack()) {
     dispatch(popMapOverlayRootMode());
   }
-  dispatch(setSelectedItems([]));
   dispatch(clearSelection());
   dispatch(selectItemToHighlight(null));
   dispatch(setMapVisibleItems([]));

@@ -1,4 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
+import isEqual from 'fast-deep-equal';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import type { RootState } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
@@ -72,3 +73,15 @@ export const getEditPlaceColorId = (state: RootState) => state.editPlace.colorId
 export const getEditPlaceCategoryId = (state: RootState) => state.editPlace.categoryId;
 export const getEditPlaceLocation = (state: RootState) => state.editPlace.coordinates;
 export const getIsNewPlace = (state: RootState) => !state.editPlace.id;
+
+const madeByUser = ({ title, description, categoryId, colorId, coordinates, isHomeHarbor }: EditPlace) => [
+  title,
+  description,
+  categoryId,
+  colorId,
+  coordinates,
+  isHomeHarbor,
+];
+/** The place is new, or the form says something else than when it opened. */
+export const getIsPlaceUnsaved = ({ editPlace }: RootState) =>
+  !editPlace.id || !editPlace.opened || !isEqual(madeByUser(editPlace), madeByUser(editPlace.opened));

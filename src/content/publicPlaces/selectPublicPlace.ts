@@ -1,5 +1,6 @@
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { leaveWorks } from '@/chart/modes/works';
 import { selectedItemOf } from '@/chart/selection/chartItem';
 import {
   geometryOf,
@@ -166,7 +167,7 @@ export const selectPublicPlaceById =
       }, tellRequestFailure),
     );
     if (place && getSelectedItem(getState()) === before) {
-      dispatch(select(toSelectedItem(place), true));
+      dispatch(leaveWorks(select(toSelectedItem(place), true)));
     }
   };
 

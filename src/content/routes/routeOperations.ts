@@ -11,9 +11,7 @@ import type { AppThunk } from '@/core/store/types';
 import { findStored, isServerId } from '../items/itemLists';
 import { completed, createItems, type ItemKind, removeItem, saveItem } from '../items/itemOperations';
 import type { Place } from '../places/place';
-import { deactivateAutoRouteMode, getIsAutoRouteModeEnabled } from './autoRoute/autoRouteActions';
-import { resetState } from './editor/routeEditorState';
-import { reset } from './lineEditor/editRouteState';
+import { getIsAutoRouteModeEnabled } from './autoRoute/autoRouteActions';
 import { ROUTE_TYPES, type Route, type RoutePoint } from './route';
 import { showSavedRoute } from './routeSaved';
 import {
@@ -102,10 +100,6 @@ export const postRouteAndReturnToMap =
     navigationUtils.navigate('MapWrapperScreen');
     if (wasAutomatic) {
       dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
-      dispatch(reset());
-      // Without these, the points that were compared would begin the next route. Otherwise they are other work.
-      dispatch(resetState());
-      dispatch(deactivateAutoRouteMode());
     }
     if (getIsInternetReachable(getState())) {
       dispatch(awaitSavedItem(toSelectedItem(saved)));

@@ -2,7 +2,6 @@ import { resetCameraBounds, resetToNorth } from '@/chart/camera/cameraActions';
 import {
   getSearchedCoordinates,
   pressBackButton,
-  resetSearchedCoordinates,
   selectCoordinates,
   setLatitudeInputState,
   setLongitudeInputState,
@@ -51,7 +50,6 @@ export const navigateBackToSearchScreen =
     }
     dispatch(popMapOverlayRootMode());
     navigationUtils.navigate('SearchMainScreen');
-    dispatch(resetSearchedCoordinates());
     dispatch(pressBackButton());
   };
 
@@ -61,7 +59,6 @@ export const selectSearchedCoordinates =
     dispatch(selectCoordinates());
     dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
     dispatch(selectNewItemAndResetBottomSheet(title, coordinates, zoom, false));
-    dispatch(resetSearchedCoordinates());
   };
 
 /** Selects the typed position, once it is whole. */

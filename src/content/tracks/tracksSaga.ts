@@ -1,5 +1,6 @@
 import type { Action } from '@reduxjs/toolkit';
 import { call, select } from 'typed-redux-saga';
+import { leaveWorks } from '@/chart/modes/works';
 import { answered, refused } from '@/core/items/listReducer';
 import { persistence } from '@/core/persistence/holder';
 import { logoutSuccess } from '@/core/session/authActions';
@@ -49,7 +50,7 @@ function* openPressedExport({ payload }: ExportNotice) {
   try {
     const track = yield* call(() => store().dispatch(receiveExport(payload.trackId)));
     if (track) {
-      store().dispatch(openExport(track));
+      store().dispatch(leaveWorks(openExport(track)));
     }
   } catch (error) {
     tellRequestFailure(error);

@@ -81,24 +81,38 @@ const toFirstMode = (): AppThunk => (dispatch, getState) => {
 export const getIsInSetUp = (state: RootState) =>
   getAnchoringAlarmIsInProgress(state) && !getAnchoringAlarmIsEnabled(state);
 
-/** Out of the sheet: a set-up is left after a question, and what was changed on an alarm that is on goes back. */
+export const getIsAnchoringUnsaved = (state: RootState) =>
+  getIsInSetUp(state) || getAnchoringAlarmBackUp(state) !== undefined;
+
+/** Out of the sheet. A set-up is left after a question. */
 export const cancelAnchoring = (): AppThunk => (dispatch, getState) => {
   if (getIsInSetUp(getState())) {
     dispatch(showModal(ModalType.AnchoringSetupLeaveConfirmation));
-    return;
+  } else {
+    dispatch(toFirstMode());
   }
+};
+
+/** What was only set up must not look as if it were on, and an alarm that is on watches what was saved of it. */
+export const endAnchoringEdit = (): AppThunk => (dispatch, getState) => {
   const backUp = getAnchoringAlarmBackUp(getState());
-  if (backUp?.anchoringAlarmDepth) {
-    dispatch(setAnchoringAlarmDepth(backUp.anchoringAlarmDepth));
+  if (getIsInSetUp(getState())) {
+    dispatch(setAnchoringAlarmPosition([]));
+    dispatch(setAnchoringAlarmIsInProgress(false));
+  } else {
+    if (backUp?.anchoringAlarmDepth) {
+      dispatch(setAnchoringAlarmDepth(backUp.anchoringAlarmDepth));
+    }
+    if (backUp?.anchoringAlarmRadius) {
+      dispatch(setAnchoringAlarmRadius(backUp.anchoringAlarmRadius));
+    }
+    if (backUp?.anchoringAlarmPosition) {
+      dispatch(setAnchoringAlarmPosition(backUp.anchoringAlarmPosition));
+    }
   }
-  if (backUp?.anchoringAlarmRadius) {
-    dispatch(setAnchoringAlarmRadius(backUp.anchoringAlarmRadius));
+  if (backUp) {
+    dispatch(setAnchoringAlarmBackUp());
   }
-  if (backUp?.anchoringAlarmPosition) {
-    dispatch(setAnchoringAlarmPosition(backUp.anchoringAlarmPosition));
-  }
-  dispatch(setAnchoringAlarmBackUp());
-  dispatch(toFirstMode());
 };
 
 /** The alarm is armed once the user has read what it needs. One that is on keeps the changes. */
@@ -122,13 +136,7 @@ export const armAnchoring = (): AppThunk => (dispatch) => {
   dispatch(showToast({ type: 'ANCHORING_ALARM_ACTIVATED' }));
 };
 
-export const leaveAnchoringSetUp = (): AppThunk => (dispatch) => {
-  dispatch(setAnchoringAlarmPosition([]));
-  dispatch(setAnchoringAlarmIsEnabled(false));
-  dispatch(setAnchoringAlarmBackUp());
-  dispatch(setAnchoringAlarmIsInProgress(false));
-  dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
-};
+export const leaveAnchoringSetUp = () => setMapOverlayRootMode(ROOT_MODE.ACTIVITY);
 
 /** The position goes first: so the watch knows that its user has ended it. */
 export const deactivateAnchoring = (): AppThunk => (dispatch, getState) => {

@@ -1,12 +1,16 @@
-import { useIsFocused, useRoute } from '@react-navigation/native';
+import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { geolocateSuccess } from '@/chart/camera/mapState';
-import { getMapOverlayActivity, getMapOverlayRootMode, setInitialized } from '@/chart/modes/overlayState';
+import {
+  getMapOverlayActivity,
+  getMapOverlayRootMode,
+  mapHasGone,
+  setInitialized,
+} from '@/chart/modes/overlayState';
 import { ACTIVITY, ROOT_MODE } from '@/chart/modes/rootModes';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { mapIsReady } from '@/chart/view/mapIsReady';
-import { getShareDetails } from '@/content/items/shares/shareDetails';
 import { isBrandedApp } from '@/core/config/edition';
 import { setNavigationStackComplete } from '@/core/links/deepLinking';
 import { getIsSoftwareUpdatesAutoCheckEnabled } from '@/core/remoteFlags/remoteFlags';
@@ -22,26 +26,9 @@ import { getIfProductIsExpired } from '@/devices/updates/manifestState';
 import { productsUpdateManifest } from '@/devices/updates/updateManifest';
 import { validateVersionAndUpdateOfflinePacks } from '@/features/offlineCharts/chartVersion';
 import { platform } from '@/platform';
-import { isRecord } from '@/platform/isRecord';
 import { getModalType, showModal, wasViewedBottomsheetModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { OrvaneMapWrapper } from './OrvaneMapWrapper';
-
-/** Opens what a link to somebody else's item leads to. Each link comes with parameters for this screen. */
-const useShareLink = () => {
-  const { params } = useRoute();
-  useEffect(() => {
-    const { responseId, responseSecret } = isRecord(params) ? params : {};
-    if (typeof responseId !== 'string' || typeof responseSecret !== 'string') {
-      return;
-    }
-    const { dispatch, getState } = store();
-    const selected = getSelectedItem(getState());
-    if (!selected || !('responseSecret' in selected) || selected.responseSecret !== responseSecret) {
-      dispatch(getShareDetails(responseId, responseSecret));
-    }
-  }, [params]);
-};
 
 /** In milliseconds: the menu is introduced before anybody presses it, and the user has some time with the chart. */
 const TIME_TO_INTRODUCE_MENU = 300;
@@ -75,7 +62,6 @@ const MapWrapperScreen = () => {
   const message = useSelector(getNextMessage);
 
   const isInFront = useIsFocused();
-  useShareLink();
 
   useEffect(() => {
     if (isBrandedApp() && qzrIsRegistered(store().getState())) {
@@ -84,6 +70,7 @@ const MapWrapperScreen = () => {
     // What a link has opened already is not left for the boat.
     dispatch(geolocateSuccess(true, !getSelectedItem(store().getState())));
     dispatch(validateVersionAndUpdateOfflinePacks());
+    return () => void dispatch(mapHasGone());
   }, [dispatch]);
 
   useEffect(() => {

@@ -1,7 +1,8 @@
 import { useCallback } from 'react';
 import { Keyboard } from 'react-native';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
-import { PLACES_EDIT_MODES, ROOT_MODE, ROUTES_EDIT_MODES, type RootMode } from '@/chart/modes/rootModes';
+import { isAnchoringMode, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { getIsWorkUnsaved } from '@/chart/modes/works';
 import { getSelectableFeatures, toMapFeatures } from '@/chart/selection/mapFeatures';
 import { selectItemRequest } from '@/chart/selection/selectionActions';
 import type { MapPress } from '@/chart/view/usePresses';
@@ -53,17 +54,6 @@ const DISMISS_ON_LONG_PRESS: RootMode[] = [
 ];
 const IGNORE_LONG_PRESS: RootMode[] = [...IGNORE_BOTH, M.ANCHORING_ALARM_POSITIONING, M.ANCHORING_ALARM_EXIT];
 
-/** In these something is being made, which would be lost on the way to the anchor alarm. */
-const WITHOUT_ALARM_CIRCLE: RootMode[] = [
-  ...PLACES_EDIT_MODES,
-  ...ROUTES_EDIT_MODES,
-  M.AUTO_ROUTE,
-  M.MODIFY_AUTO_ROUTE,
-  M.EDIT_LOCATION,
-  M.MEASURE_DISTANCE,
-  M.SET_HOME_HARBOR,
-];
-
 const ruleOf = (mode: RootMode, dismissing: RootMode[], ignoring: RootMode[]): PressRule => {
   if (dismissing.includes(mode)) {
     return 'dismissKeyboard';
@@ -91,12 +81,14 @@ export const usePressRouting = () => {
   const route = useCallback(({ event, features }: MapPress, isLong: boolean) => {
     const { dispatch, getState } = store();
     const mode = getMapOverlayRootMode(getState());
-    if (!isLong && !WITHOUT_ALARM_CIRCLE.includes(mode) && features.some(isAlarmCircle)) {
+    // A card or the alarm's sheet would cost the user what they are at.
+    const mayLeave = !getIsWorkUnsaved(getState());
+    if (!isLong && (mayLeave || isAnchoringMode(mode)) && features.some(isAlarmCircle)) {
       dispatch(handleSourcePress());
       return;
     }
     const rule = isLong ? longPressRule(mode) : pressRule(mode);
-    if (rule === 'dismissKeyboard') {
+    if (rule === 'dismissKeyboard' || (rule === 'select' && !mayLeave)) {
       Keyboard.dismiss();
     } else if (rule === 'select') {
       const selectable = getSelectableFeatures(toMapFeatures(features));

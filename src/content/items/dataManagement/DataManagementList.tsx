@@ -4,10 +4,7 @@ import { StyleSheet, View, type ViewToken } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getMapIsRegionChanging, getMapVisibleItems } from '@/chart/camera/mapSelectors';
 import { getMapOverlayParams, getMapOverlayRootMode } from '@/chart/modes/overlayState';
-import { setSelectedItems } from '@/chart/selection/selectionActions';
-import { getSelectedItems } from '@/chart/selection/selectionSelectors';
 import { keyOf } from '@/core/outbox/itemEdits';
-import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
 import {
   ButtonColor,
@@ -41,7 +38,7 @@ import { LISTS, type ListRow } from './lists';
 import { Filtering, LIST_TEST_ID } from './listTestIds';
 import { isHideInMapRootMode, isMyBinRootModeStack, isShareRootMode } from './openedList';
 import { handleOnScroll } from './scrolling';
-import { forgetSeen, getTicked, isChartMovedByTick, tickAll, tickHidden } from './ticks';
+import { getTicked, isChartMovedByTick, tickAll, tickHidden } from './ticks';
 
 interface ListProps {
   entity: FilteringEntity;
@@ -250,7 +247,6 @@ const DataManagementList = ({ entity }: ListProps) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each step of the list begins at its top
   useEffect(() => {
     list.current?.scrollToOffset({ offset: 0, animated: false });
-    return forgetSeen;
   }, [rootMode]);
 
   useEffect(() => {
@@ -258,15 +254,6 @@ const DataManagementList = ({ entity }: ListProps) => {
       dispatch(tickHidden(items));
     }
   }, [dispatch, isHiding, items]);
-
-  useEffect(
-    () => () => {
-      if (getSelectedItems(store().getState()).length > 0) {
-        dispatch(setSelectedItems([]));
-      }
-    },
-    [dispatch],
-  );
 
   return (
     <BottomSheetFlatList

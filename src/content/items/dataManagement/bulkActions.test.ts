@@ -17,7 +17,7 @@ import { getSavedPlaces } from '../shares/sharesSelectors';
 import { LISTS } from './lists';
 import { type ItemsControlsActionsKey, manageItems } from './manageItems';
 import { showBin } from './openedList';
-import { forgetSeen, saveHidden, tickAll, tickHidden, tickOrUntick } from './ticks';
+import { saveHidden, tickAll, tickHidden, tickOrUntick } from './ticks';
 
 let run: Run;
 beforeEach(async () => {
@@ -203,7 +203,6 @@ it('leaves hidden what was hidden in a tab that the user only looks at', () => {
   run.store.dispatch(getAcceptedSharesSuccess([share('s1', 0), share('s2', 2)]));
   run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.PLACES_DATA_MANAGEMENT));
   run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.PLACES_DATA_MANAGEMENT_HIDE_IN_MAP));
-  forgetSeen();
   const ids = () => getSelectedItems(run.state).map(({ _id }) => _id);
   const asRows = (items: readonly Item[]) => items.map((item) => ({ ...item }));
   run.store.dispatch(tickHidden(asRows(places())));

@@ -90,7 +90,6 @@ export const tickAll =
 
 /** All rows that the user has seen there, of every tab. */
 const seen = perRun(() => new Map<string, ListRow>());
-export const forgetSeen = () => seen().clear();
 
 /** Ticks what the chart hides, of rows that are new, or that another device has hidden or shown since. */
 export const tickHidden =
@@ -112,19 +111,28 @@ export const tickHidden =
     }
   };
 
-/** Hides what is ticked, and shows the rest. What was changed in another tab counts too. */
+/** What was changed in another tab counts too. */
+const getHiddenOrShown = (state: RootState) =>
+  [...seen().values()].filter((row) => getItemVisibility(row) === isTicked(state, row));
+
+/** Hides what is ticked, and shows the rest. */
 export const saveHidden = (): AppThunk => (dispatch, getState) => {
   const state = getState();
-  const changed = [...seen().values()].flatMap((row): ListRow[] => {
-    const isVisible = getItemVisibility(row);
-    const status = isVisible ? MapItemStatus.Hidden : MapItemStatus.Visible;
-    return isVisible === isTicked(state, row)
-      ? [{ ...row, flags: setVisibilityFlag(status, isRoutePoint(row)) }]
-      : [];
+  const changed = getHiddenOrShown(state).map((row): ListRow => {
+    const status = getItemVisibility(row) ? MapItemStatus.Hidden : MapItemStatus.Visible;
+    return { ...row, flags: setVisibilityFlag(status, isRoutePoint(row)) };
   });
   for (const [itemType, items] of groupByKey(changed, 'item_type')) {
     const hiddenItemsCount = getSelectedItems(state).filter(({ item_type }) => item_type === itemType).length;
     dispatch(manageItems('HideInMap', items, { batchUpdate: true, hiddenItemsCount }));
   }
   onClose();
+};
+
+export const getIsTickingUnsaved = (state: RootState) =>
+  (isHideInMapRootMode(state) ? getHiddenOrShown(state) : getTickedRows(state)).length > 0;
+
+export const forgetTicks = (): AppThunk => (dispatch) => {
+  seen().clear();
+  dispatch(setTicks([]));
 };

@@ -1,6 +1,7 @@
 import { setSelectionCamera } from '@/chart/camera/cameraActions';
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { leaveWorks } from '@/chart/modes/works';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { readable } from '@/core/items/readable';
 import { clearDeepLinkParams } from '@/core/links/deepLinking';
@@ -12,7 +13,6 @@ import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { question } from '@/ui/dialogs/question';
 import { shareRequestError, showDialogNotFound } from '@/ui/dialogs/shareDialogs';
-import { leaveDrawing } from '../../routes/editor/leaveDrawing';
 import type { Share, ShareDetail } from './share';
 import { isEnded, isPassing, NothingShared } from './shareErrors';
 import { getShareDetailFailure, getShareDetailRequest, getShareDetailSuccess } from './sharesActions';
@@ -75,7 +75,7 @@ export const getShareDetails =
         throw new NothingShared('Coordinates for shared item are empty');
       }
       dispatch(
-        leaveDrawing(() => {
+        leaveWorks(() => {
           dispatch(selectItemAndResetBottomSheet(selected, true));
           dispatch(setSelectionCamera());
         }),

@@ -9,7 +9,6 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonTextShape, GorlinButton, GorlinText, TextVariant } from '@/design';
 import { t } from '@/i18n/texts';
-import { reset } from '../editPlaceState';
 import { navigateBackToTrackScreen, setPlaceFromTrackAndGoBack } from './trackPlaceFlow';
 import { showEditedPlace } from './updateMapCamera';
 
@@ -24,7 +23,6 @@ export const AddNewPlaceFromTrack = () => {
     dispatch(showEditedPlace());
   }, [dispatch]);
   const goBack = () => {
-    dispatch(reset());
     dispatch(setSelectionCamera(true));
     dispatch(navigateBackToTrackScreen());
     navigationUtils.navigate('TrackAddPlacesScreen', { subtitle: trackName });

@@ -22,9 +22,9 @@ import type { Place } from '../place';
 import { createPlaceFromCurrentLocation, editPlace, savePlaceFromCurrentLocation } from '../placeOperations';
 import { getPlacesSuccess } from '../placesState';
 import { getDepthAt } from './depthOfPlace';
-import { leaveEditPlaceMode } from './leaveEditPlaceMode';
 import {
   createWaypointFromCurrentCameraPosition,
+  leaveEditPlaceMode,
   setLocationBySBC,
   updateEditPlaceCoordinatesByCameraPos,
   updateEditPlaceCoordinatesBySBC,

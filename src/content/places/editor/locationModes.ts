@@ -1,7 +1,6 @@
 import { getMiddleOfMap } from '@/chart/camera/mapSelectors';
 import {
   getSearchedCoordinates,
-  resetSearchedCoordinates,
   setLatitudeInputState,
   setLongitudeInputState,
 } from '@/chart/coordinateSearch/searchByCoordinatesState';
@@ -9,6 +8,7 @@ import { openList } from '@/chart/modes/listModes';
 import { setMapOverlayPlaceEdit } from '@/chart/modes/overlayActions';
 import {
   getMapOverlayParams,
+  popMapOverlayRootMode,
   resetMapOverlayScreenBuffer,
   setMapOverlayRootMode,
 } from '@/chart/modes/overlayState';
@@ -17,7 +17,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
-import { getEditPlaceLocation, reset, setEditPlace } from '../editPlaceState';
+import { getEditPlaceLocation, setEditPlace } from '../editPlaceState';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID, PINNED_LOCATION_KEY } from '../placeDefaults';
 import { waypointCreationPlaceLocationEdited } from './editEvents';
 import { updateMapCamera } from './updateMapCamera';
@@ -34,7 +34,6 @@ export const navigateToPlaceEditLocation = (isRefListScreen?: boolean) =>
 export const navigateToPlaceEditLocationAndResetSBC =
   (isRefListScreen?: boolean): AppThunk =>
   (dispatch) => {
-    dispatch(resetSearchedCoordinates());
     const params = { isBackNavigation: true, isRefListScreen };
     dispatch(setMapOverlayRootMode(ROOT_MODE.PLACES_EDIT_LOCATION, params, isRefListScreen));
   };
@@ -67,7 +66,6 @@ export const updateEditPlaceCoordinatesBySBC =
       return;
     }
     dispatch(moveTo([longitude, latitude], isRefListScreen));
-    dispatch(resetSearchedCoordinates());
     dispatch(backToEditor(isRefListScreen));
     dispatch(updateMapCamera([longitude, latitude]));
   };
@@ -92,6 +90,7 @@ export const setLocationBySBC =
     }
   };
 
+export const leaveEditPlaceMode = popMapOverlayRootMode;
 export const navigateBackToListScreen = (): AppThunk => () => openList(ROOT_MODE.PLACES_DATA_MANAGEMENT);
 
 /** Starts a new place in the middle of the chart. */
@@ -99,7 +98,6 @@ export const createWaypointFromCurrentCameraPosition = (): AppThunk => (dispatch
   const coordinates = getMiddleOfMap(getState());
   dispatch(resetMapOverlayScreenBuffer());
   navigationUtils.navigate('MapWrapperScreen');
-  dispatch(reset());
   dispatch(
     setEditPlace({
       coordinates,

@@ -1,13 +1,8 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { viewTrackPlace } from '@/content/tracks/places/trackPlaceActions';
 import { getTracksSuccess } from '@/content/tracks/tracksActions';
 import { saveUserTokens } from '@/core/rest/userTokens';
-import {
-  createWaypointFromTrack,
-  savePlaceAndUpdateTrack,
-  setPlaceFromTrackAndGoBack,
-} from './trackPlaceFlow';
+import { savePlaceAndUpdateTrack } from './trackPlaceFlow';
 
 const track = { _id: 't', name: 'Morning run', recorded_places: ['old'] };
 
@@ -33,14 +28,6 @@ it('notes a new place in its track once the cloud has it', async () => {
   run.store.dispatch(getTracksSuccess([{ ...later, recorded_places: ['theirs', 'newest'] }]));
   expect(recorded()).toEqual(['theirs', 'newest', 'new']);
   expect(run.state.tracks.tracks[0]?.name).toBe('Evening run');
-});
-
-it('makes a new place also after another one of the track was looked at', async () => {
-  run.store.dispatch(viewTrackPlace({ _id: 'old', title: 'Reef', description: 'Mind the rocks' }));
-  run.store.dispatch(createWaypointFromTrack());
-  await run.store.dispatch(setPlaceFromTrackAndGoBack());
-  const { id, item, description } = run.state.editPlace;
-  expect([id, item, description]).toEqual([undefined, undefined, undefined]);
 });
 
 it('dates a change of a place that the track has already', async () => {

@@ -16,7 +16,7 @@ import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { tellRequestFailure } from '@/ui/dialogs/notices';
 import { findStored, timeOfItemChange, withNews } from '../../items/itemLists';
-import { reset, setEditPlace } from '../editPlaceState';
+import { setEditPlace } from '../editPlaceState';
 import type { Place } from '../place';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID } from '../placeDefaults';
 import { clampPlaceDepth } from '../placeFields';
@@ -32,8 +32,6 @@ export const navigateToPlaceEditLocationFromTrack = () =>
   setMapOverlayRootMode(ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK);
 
 export const createWaypointFromTrack = (): AppThunk => (dispatch) => {
-  // Whoever looked at another place of the track and pressed the chart has left that one in the form.
-  dispatch(reset());
   dispatch(resetMapOverlayScreenBuffer());
   navigationUtils.navigate('MapWrapperScreen');
   dispatch(navigateToPlaceEditLocationFromTrack());

@@ -3,6 +3,7 @@ import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
 import { clearSelectionAndResetBottomSheet, selectItemAndGoBack } from '@/chart/modes/overlayActions';
 import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { closeWorks } from '@/chart/modes/works';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { errorMessageOf } from '@/core/errorMessage';
 import { perRun } from '@/core/store/holder';
@@ -10,7 +11,6 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { tellRequestFailure } from '@/ui/dialogs/notices';
 import type { PublicPlaceBody } from '../../publicPlaces/contributedPlace';
 import { callCreatePublicPlace } from '../../publicPlaces/publicPlaceRequests';
-import { reset } from '../editPlaceState';
 import { PLACE_TYPES } from '../place';
 import { deletePlace } from '../placeOperations';
 import { getHomeHarborIsSet } from './homeHarbor';
@@ -23,7 +23,6 @@ import {
   getHomeHarbor,
   getHomeHarborIsLoading,
   getIsNewHarbor,
-  homeHarborClearState,
 } from './homeHarborState';
 import { clearHomeHarborStateAndGoBack, returnToRouting } from './setupSteps';
 
@@ -49,8 +48,7 @@ export const setHomeHarborCall =
         dispatch(deletePlace(place));
       }
       // What was edited is the harbor now: there is nothing to go back to.
-      dispatch(homeHarborClearState());
-      dispatch(reset());
+      dispatch(closeWorks());
       dispatch(clearSelectionAndResetBottomSheet());
     } else {
       dispatch(clearHomeHarborStateAndGoBack());

@@ -1,8 +1,4 @@
-import {
-  getMapOverlayRootModeStack,
-  popMapOverlayRootMode,
-  setMapOverlayRootMode,
-} from '@/chart/modes/overlayState';
+import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors';
@@ -10,7 +6,6 @@ import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import type { AppThunk } from '@/core/store/types';
 import { i18n } from '@/i18n/texts';
 import { type Coordinates, longitudeNear } from '@/measures/geodesy';
-import { resetState } from '../editor/routeEditorState';
 import { reset, setRoute } from '../lineEditor/editRouteState';
 import { startLiveRoute } from '../liveRoute/followRoute';
 import { getFlatAutoRouteCoordinates, getRouteLine, validAutoRouteWaypointsByDistance } from './autoRoute';
@@ -54,17 +49,18 @@ import {
 
 // What a user does with whole routes that the router has found: chooses one, changes it, saves it, follows it.
 
-const leave = (): AppThunk => (dispatch) => {
-  dispatch(deactivateAutoRouteMode());
-  dispatch(reset());
+/** Forgets the routes and what the user wanted to save of them, such as a name. */
+export const forgetAutoRoutes = (): AppThunk => (dispatch, getState) => {
+  if (getIsAutoRouteModeEnabled(getState())) {
+    dispatch(deactivateAutoRouteMode());
+    dispatch(reset());
+  }
 };
 
 /** Offers routes over these points. */
 export const openAutoRoute =
   (waypoints: AutoRouteWaypoint[]): AppThunk<Promise<void>> =>
   (dispatch) => {
-    // An earlier way here may have left something, such as a departure time.
-    dispatch(leave());
     dispatch(activateAutoRouteMode());
     dispatch(setMapOverlayRootMode(ROOT_MODE.AUTO_ROUTE));
     return dispatch(setWaypointsAndUpdateRoute(waypoints));
@@ -181,26 +177,13 @@ export const saveAutoRoute = (): AppThunk => (dispatch, getState) => {
   }
 };
 
-/** A place on the chart or a link may have led away without a step back, and nothing would end the routes any more. */
-export const leaveWithMode = (): AppThunk => (dispatch, getState) => {
-  const isOpen = getMapOverlayRootModeStack(getState()).includes(ROOT_MODE.AUTO_ROUTE);
-  if (!isOpen && getIsAutoRouteModeEnabled(getState())) {
-    dispatch(leave());
-  }
-};
-
 export const followAutoRoute = (): AppThunk => (dispatch, getState) => {
   const route = getActiveAutoRoute(getState());
   if (route) {
-    dispatch(leave());
-    // The points that were compared would begin the next route.
-    dispatch(resetState());
     dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
     dispatch(startLiveRoute(getRouteLine(route), true));
   }
 };
 
-export const deactivateAutoRouteAndGoBack = (): AppThunk => (dispatch) => {
-  dispatch(leave());
-  dispatch(popMapOverlayRootMode());
-};
+/** The routes end with their mode. */
+export const deactivateAutoRouteAndGoBack = popMapOverlayRootMode;

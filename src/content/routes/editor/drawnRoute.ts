@@ -12,7 +12,6 @@ import {
   type EditedRouteData,
   getEditedRoute,
   getIsRouteChanged,
-  getIsSavedRouteShown,
   getRouteData,
   getRouteLegsGroups,
   getRoutePlaces,
@@ -49,13 +48,7 @@ export const drawnRouteReducer = createReducer(initialState, (builder) => {
 
 /** What would be lost with the editor. */
 const getUnsaved = createSelector(
-  [
-    getRouteLegsGroups,
-    getRoutePlaces,
-    getRouteData,
-    getEditedRoute,
-    (state: RootState) => (getEditedRoute(state) ? getIsRouteChanged(state) : !getIsSavedRouteShown(state)),
-  ],
+  [getRouteLegsGroups, getRoutePlaces, getRouteData, getEditedRoute, getIsRouteChanged],
   (legsGroups, routePlaces, routeData, editedRoute, isUnsaved): DrawnRoute | undefined =>
     isUnsaved && legsGroups.length > 0 ? { legsGroups, routePlaces, routeData, editedRoute } : undefined,
 );

@@ -53,6 +53,8 @@ export const navigateBack = createAction(types.NAVIGATE_BACK);
 export const closeRoutingWithConfirmationCheck = createAction(types.CLOSE_ROUTING_WITH_CONFIMATION_CHECK);
 /** Leaves the route editor, though the route isn't saved. */
 export const closeRoutingWithConfirmationSuccess = createAction(types.CLOSE_ROUTING_WITH_CONFIMATION_SUCCESS);
+/** None of the editor's modes is open any more. */
+export const endDrawing = createAction('ROUTE/END_DRAWING');
 
 export const onShortPress = createAction(types.ON_SHORT_PRESS, (mapData?: { features: FoundFeature[] }) => ({
   payload: { mapData },

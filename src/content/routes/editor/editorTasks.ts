@@ -1,9 +1,7 @@
 import { call, delay, fork, put, race, select, take } from 'typed-redux-saga';
 import { centralizeCameraToGeometry } from '@/chart/camera/cameraActions';
-import { resetSearchedCoordinates } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { AUTO_ROUTE_FEATURES, EDITABLE_ROUTE_FEATURES } from '@/chart/mapConstants';
 import {
-  getMapOverlayRootMode,
   getMapOverlayRootModeStack,
   type OverlayParams,
   popMapOverlayRootMode,
@@ -28,7 +26,6 @@ import { ModalType } from '@/ui/modals/modalTypes';
 import { findStored } from '../../items/itemLists';
 import { dropShare } from '../../items/shares/changeShares';
 import { navigateToAutoRoute } from '../autoRoute/autoRouteActions';
-import { leaveWithMode } from '../autoRoute/autoRouteOperations';
 import {
   RouteLegsGroupType,
   transformLegacyRouteToLegsGroups,
@@ -44,6 +41,7 @@ import { type DrawnRoute, getDrawnRoute, keepDrawnRouteSaga } from './drawnRoute
 import {
   closeRoutingWithConfirmationCheck,
   closeRoutingWithConfirmationSuccess,
+  endDrawing,
   navigateBack,
   onEditRoute,
   onLongPress,
@@ -57,7 +55,7 @@ import {
   clearRouteSelection,
   clearWarningCalloutSelection,
   getEditedRoute,
-  getInitRoutePlaces,
+  getIsRouteBegun,
   getIsRouteChanged,
   getIsSaveWaiting,
   getIsSavingRouteAvailable,
@@ -208,14 +206,11 @@ function* goBack() {
   }
 }
 
-/** Without both ends there is nothing yet that would be lost. */
 function* askAndClose() {
-  const { start, destination } = yield* select(getInitRoutePlaces);
-  const isChoosing = (yield* select(getMapOverlayRootMode)) === ROOT_MODE.ROUTE_SET_TO_FROM;
   yield* put(
-    isChoosing && !(start && destination)
-      ? closeRoutingWithConfirmationSuccess()
-      : showModal(ModalType.EditRouteConfimationModal),
+    (yield* select(getIsRouteBegun))
+      ? showModal(ModalType.EditRouteConfimationModal)
+      : closeRoutingWithConfirmationSuccess(),
   );
 }
 
@@ -224,12 +219,14 @@ const CLOSING_DELAY = 200;
 
 function* close() {
   const [bottom] = yield* select(getMapOverlayRootModeStack);
-  yield* put(resetSearchedCoordinates());
   yield* put(clearSelection());
   yield* put(hideModal());
   if (bottom) {
     yield* put(setMapOverlayRootMode(bottom));
   }
+}
+
+function* emptyEditor() {
   const { isClosed } = yield* race({
     isClosed: delay(CLOSING_DELAY),
     // Whoever begins empties the editor first.
@@ -288,21 +285,17 @@ function* dropCopiedShare({ meta }: Commit<unknown>) {
   }
 }
 
-function* endAutoRoute() {
-  yield* call(() => store().dispatch(leaveWithMode()));
-}
-
 export function* routesSaga() {
   yield* fork(keepDrawnRouteSaga);
   yield* takeEvery(committed<unknown>(ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS), dropCopiedShare);
   yield* takeLatest(navigateToAutoRoute, startRoute);
-  yield* takeEvery([setMapOverlayRootMode, popMapOverlayRootMode], endAutoRoute);
   yield* takeLatest(onShortPress, selectPressed);
   yield* takeLatest(onLongPress, selectNothing);
   yield* takeLatest(onEditRoute, openRoute);
   yield* takeLatest(navigateBack, goBack);
   yield* takeLatest(closeRoutingWithConfirmationCheck, askAndClose);
   yield* takeLatest(closeRoutingWithConfirmationSuccess, close);
+  yield* takeLatest(endDrawing, emptyEditor);
   yield* takeLatest(onSaveAutoManulRoute, saveRoute);
   yield* routeEditsSaga();
   yield* pointChoiceSaga();

@@ -5,7 +5,6 @@ import { geolocateStop } from '@/chart/camera/mapState';
 import { onBack, selectSBC } from '@/chart/coordinateSearch/routePoint';
 import {
   getSearchedCoordinates,
-  resetSearchedCoordinates,
   setLatitudeInputState,
   setLongitudeInputState,
 } from '@/chart/coordinateSearch/searchByCoordinatesState';
@@ -208,7 +207,6 @@ function* confirm() {
   const name = (yield* select(getRouteData)).name ?? nextRouteName(yield* select(getAllRoutes));
   yield* put(setEditRouteData({ name, isTitleValid: true }));
   yield* put(setMapOverlayRootMode(ROOT_MODE.ROUTE_EDITOR));
-  yield* put(resetSearchedCoordinates());
 }
 
 function* takeTypedCoordinates() {
@@ -217,7 +215,6 @@ function* takeTypedCoordinates() {
   if (longitude === undefined || latitude === undefined) {
     return;
   }
-  yield* put(resetSearchedCoordinates());
   yield* put(
     actions.onSelectPoint(routePointVariant, selectedRoutePoint?._id, undefined, [longitude, latitude]),
   );
@@ -225,7 +222,6 @@ function* takeTypedCoordinates() {
 
 function* leaveTypedCoordinates() {
   const { routePointVariant, selectedRoutePoint } = yield* select(getChoiceParams);
-  yield* put(resetSearchedCoordinates());
   const params = { routePointVariant, selectedRoutePoint };
   yield* put(setMapOverlayRootMode(ROOT_MODE.ROUTE_CHOOSE_SELECTION, params, true));
 }

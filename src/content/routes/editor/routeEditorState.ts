@@ -1,5 +1,5 @@
 import { type Action, createAction, createReducer, createSelector } from '@reduxjs/toolkit';
-import { ROUTES_EDIT_MODES } from '@/chart/modes/rootModes';
+import { ROOT_MODE, ROUTES_EDIT_MODES } from '@/chart/modes/rootModes';
 import type { RootState } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
 import type { FoundFeature } from '@/platform/mapRenderer/mapRenderer';
@@ -266,10 +266,19 @@ export const getIsSaveWaiting = (state: RootState) =>
 export const getIsRouteChanged = (state: RootState) => {
   const { history, routePlaces, routeData, editedRoute } = editor(state);
   const isAsOpened =
-    history.length === 1 && history[0]?.routePlaces === routePlaces && routeData.name === editedRoute?.name;
+    editedRoute !== undefined &&
+    history.length === 1 &&
+    history[0]?.routePlaces === routePlaces &&
+    routeData.name === editedRoute.name;
   return !isAsOpened && !getIsSavedRouteShown(state);
 };
 export const getIsDrawingRoute = (state: RootState) => ROUTES_EDIT_MODES.includes(state.mapOverlay.rootMode);
+/** Without both ends there is nothing yet that would be lost. */
+export const getIsRouteBegun = (state: RootState) => {
+  const { start, destination } = getInitRoutePlaces(state);
+  return state.mapOverlay.rootMode !== ROOT_MODE.ROUTE_SET_TO_FROM || Boolean(start && destination);
+};
+export const getIsDrawingUnsaved = (state: RootState) => getIsRouteBegun(state) && getIsRouteChanged(state);
 
 /** The route's ends and everything between them, each point once. */
 const pointIdsOf = (groups: readonly RouteLegsGroup[]) => {

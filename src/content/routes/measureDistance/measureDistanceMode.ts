@@ -18,7 +18,7 @@ export const openMeasureDistanceMode =
   (dispatch, getState) => {
     const { center, zoom = 0, bounds } = getCamera(getState());
     const geometry = getSelectedItem(getState())?.geometry;
-    // A link or a notice may have led away from the last measurement.
+    // It may begin anew from within itself.
     dispatch(clearPoints());
     if (haveSelection(getState()) && geometry?.type === 'Point' && center) {
       dispatch(addPoints([geometry.coordinates, center]));
@@ -28,10 +28,7 @@ export const openMeasureDistanceMode =
     dispatch(setMapOverlayRootMode(mode, params, replace));
   };
 
-export const closeMeasureDistanceMode = (): AppThunk => (dispatch) => {
-  dispatch(clearPoints());
-  dispatch(popMapOverlayRootMode());
-};
+export const closeMeasureDistanceMode = popMapOverlayRootMode;
 
 export const getIsMeasureDistanceActive = (state: RootState) =>
   state.measureDistance.isActive && getMapOverlayRootMode(state) === ROOT_MODE.MEASURE_DISTANCE;

@@ -50,5 +50,7 @@ export const measureDistanceReducer = createReducer(initialState, (builder) => {
 export const getMeasureDistancePoints = (state: RootState) => state.measureDistance.points;
 export const getLastPoint = (state: RootState) => state.measureDistance.points.at(-1);
 export const getSecondLastPoint = (state: RootState) => state.measureDistance.points.at(-2);
+/** There is a line, be it only from where the measuring began. */
+export const getIsLineMeasured = (state: RootState) => state.measureDistance.points.length > 1;
 /** Beyond the first leg. */
 export const getWasPointAdded = (state: RootState) => state.measureDistance.points.length > 2;
