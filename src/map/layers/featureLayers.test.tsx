@@ -13,7 +13,12 @@ import { addPoints } from '@/content/routes/measureDistance/measureDistanceState
 import { getRoutesSuccess } from '@/content/routes/routesState';
 import { getSearchResultsSuccess } from '@/content/search/category/categorySearchState';
 import { addLocation, startRecording } from '@/content/tracks/recording/recordingState';
-import { type LocationRecord, onLocation, positionLost } from '@/core/location/locationState';
+import {
+  type LocationRecord,
+  onBackgroundStateChange,
+  onLocation,
+  positionLost,
+} from '@/core/location/locationState';
 import { restored } from '@/core/persistence/restoreAction';
 import { LayersContainer } from './LayersContainer';
 
@@ -113,8 +118,29 @@ it('draws a recording from its second position on, in pieces that hang together'
   act(() => {
     for (let index = 1; index <= 150; index++) run.store.dispatch(addLocation(at(10 + index / 1000)));
   });
-  const [first, second] = linesOf('TRACK_RECORDING_SOURCE');
+  const [first] = linesOf('TRACK_RECORDED_SOURCE');
+  const [second] = linesOf('TRACK_RECORDING_SOURCE');
   expect([first?.length, second?.length, second?.[0]]).toEqual([100, 52, first?.at(-1)]);
+});
+
+it('hands the map one piece of a recording with each position, and nothing while the phone is in the pocket', () => {
+  const shapes = () =>
+    ['TRACK_RECORDED_SOURCE', 'TRACK_RECORDING_SOURCE'].map((id) => run.phone.map.shapes.get(id));
+  const sail = (from: number, to: number) => {
+    for (let index = from; index < to; index++) dispatch(addLocation(at(10 + index / 1000)));
+  };
+  dispatch(startRecording(at(10), 0, 1, 1));
+  sail(1, 150);
+  const [finished, newest] = shapes();
+  sail(150, 151);
+  expect([shapes()[0] === finished, shapes()[1] === newest]).toEqual([true, false]);
+
+  dispatch(onBackgroundStateChange(true));
+  const left = shapes();
+  sail(151, 350);
+  expect(shapes().every((shape, index) => shape === left[index])).toBe(true);
+  dispatch(onBackgroundStateChange(false));
+  expect(shapes().map((shape) => shape?.features.length)).toEqual([3, 1]);
 });
 
 it('measures up to the middle of the chart', () => {

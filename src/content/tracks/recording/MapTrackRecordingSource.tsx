@@ -1,19 +1,21 @@
 import type { Feature } from 'geojson';
-import { memo, useMemo } from 'react';
-import { useSelector } from 'react-redux';
+import { memo, useMemo, useRef } from 'react';
+import { shallowEqual, useSelector } from 'react-redux';
 import type { ChartLayer } from '@/chart/layers/chartLayer';
 import { collectionOf, lineFeature } from '@/chart/layers/features';
 import { getColor } from '@/chart/mapColors';
 import { MapLayer, ShapeSource } from '@/chart/view/parts';
+import { getIsInBackground } from '@/core/location/locationState';
 import { adjustCoordinates } from '@/measures/geodesy';
 import { getRecordedPieces } from './recordingSelectors';
 import { positionOf, type RecordingTrackState } from './recordingState';
 
 const RECORDING_TRACK = 'RECORDING_TRACK';
 
+const NONE: Feature[] = [];
+
 type Pieces = RecordingTrackState['pieces'];
 
-/** The map takes in the last piece alone when a position has come. */
 const known = new WeakMap<Pieces[number], Feature[]>();
 const toFeature = (piece: Pieces[number], index: number, pieces: Pieces): Feature[] => {
   // Each begins where the last one ends.
@@ -26,10 +28,15 @@ const featureOf = (...[piece, index, pieces]: Parameters<typeof toFeature>) => {
   return feature;
 };
 
-/** The track that is being recorded. */
-const MapTrackRecordingSource = memo(function MapTrackRecordingSource({ color }: { color: string }) {
-  const pieces = useSelector(getRecordedPieces);
-  const shape = useMemo(() => collectionOf(pieces.flatMap(featureOf)), [pieces]);
+interface LineProps {
+  id: string;
+  source: string;
+  features: Feature[];
+  color: string;
+}
+
+const Line = memo(function Line({ id, source, features, color }: LineProps) {
+  const shape = useMemo(() => collectionOf(features), [features]);
   const style = useMemo(
     () => ({
       lineColor: getColor('SECTOR_3', color),
@@ -39,11 +46,43 @@ const MapTrackRecordingSource = memo(function MapTrackRecordingSource({ color }:
     }),
     [color],
   );
-  return shape.features.length > 0 ? (
-    <ShapeSource id="TRACK_RECORDING_SOURCE" shape={shape}>
-      <MapLayer id={RECORDING_TRACK} type="line" minZoomLevel={3} style={style} />
+  return features.length > 0 ? (
+    <ShapeSource id={source} shape={shape}>
+      <MapLayer id={id} type="line" minZoomLevel={3} style={style} />
     </ShapeSource>
   ) : null;
+});
+
+/** The same list as long as all in it are the same. */
+const useSteady = (features: Feature[]) => {
+  const steady = useRef(features);
+  if (!shallowEqual(steady.current, features)) {
+    steady.current = features;
+  }
+  return steady.current;
+};
+
+/**
+ * The track that is being recorded. Phones take in a source as a whole: so the newest piece, which changes with each
+ * position, has one of its own. While something else is in front, Android keeps all changes and draws none: the line waits,
+ * or a day in the pocket would fill the memory.
+ */
+const MapTrackRecordingSource = memo(function MapTrackRecordingSource({ color }: { color: string }) {
+  const isInBackground = useSelector(getIsInBackground);
+  const pieces = useSelector(getRecordedPieces, (drawn, now) => isInBackground || drawn === now);
+  const features = pieces.map(featureOf);
+  const finished = useSteady(features.slice(0, -1).flat());
+  return (
+    <>
+      <Line id="RECORDED_TRACK" source="TRACK_RECORDED_SOURCE" features={finished} color={color} />
+      <Line
+        id={RECORDING_TRACK}
+        source="TRACK_RECORDING_SOURCE"
+        features={features.at(-1) ?? NONE}
+        color={color}
+      />
+    </>
+  );
 });
 
 export const recordingLayer: ChartLayer = { key: 'recording', Layer: MapTrackRecordingSource };
