@@ -10,7 +10,7 @@ import { telvarSaga } from '@/chart/engine/telvarSaga';
 import { inspectionWorker } from '@/chart/selection/inspectionWorker';
 import { dataManagementSaga } from '@/content/items/dataManagement/bulkActions';
 import { DataExport } from '@/content/items/exchange/dataExport';
-import { lostPositionSaga } from '@/content/location/lostPosition';
+import { ownPositionSaga } from '@/content/location/ownPosition';
 import { marinasNearby } from '@/content/publicPlaces/nearby/marinasNearby';
 import { navilyEnrichment } from '@/content/publicPlaces/partner/navilyEnrichment';
 import { routesSaga } from '@/content/routes/editor/editorTasks';
@@ -51,7 +51,7 @@ const FEATURE_TASKS = {
   planningAnalytics,
   popupSaga,
   modalsWorker,
-  lostPositionSaga,
+  ownPositionSaga,
   marinasNearby,
   pairDevicesSaga,
   deletedMeanwhileSaga,

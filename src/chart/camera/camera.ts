@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { getOrientation } from '@/core/deviceState/orientation';
 import { getIsAlbumLayout, getIsLandscape, getIsSplitScreenActive } from '@/core/deviceState/screen';
-import { getLocation, getLocationCoordinates, getValidLocation } from '@/core/location/locationState';
+import { getLastPlace, getLocation } from '@/core/location/locationState';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
@@ -56,7 +56,7 @@ const getFollowCamera = createSelector(
   [
     getRawMapCamera,
     getLocation,
-    getValidLocation,
+    getLastPlace,
     getMapGeolocateMode,
     getMapRotationEnabled,
     getOrientation,
@@ -64,14 +64,14 @@ const getFollowCamera = createSelector(
     getIsSplitScreenActive,
   ],
   (camera, location, position, mode, mayRotate, compass, isAlbumLayout, isSplitScreen): ShownCamera => {
-    if (!position || !location) {
+    if (!position) {
       return camera;
     }
     const isHeadingMode =
       mayRotate &&
       (mode === UserTrackingMode.FollowWithHeading || mode === UserTrackingMode.FollowWithCourse);
-    const isUnderWay = (location.speed || 0) > ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD;
-    const heading = isUnderWay ? location.heading || 0 : compass;
+    const { speed = 0, heading: course = 0 } = location ?? {};
+    const heading = speed > ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD ? course : compass;
     const bearing = isHeadingMode ? heading : 0;
     const { zoom, bounds } = camera;
     const center = getOffsetForPoint({
@@ -94,10 +94,12 @@ const around = (center: Position, zoom: number): ShownCamera => ({
   bounds: getBoundsForPoint(center, zoom),
 });
 
+const NOWHERE: Position = [0, 0];
 /** Goes to what is typed, as far as it is known. */
 const getCoordinateSearchCamera = createSelector(
-  [getSearchedCoordinates, getLocationCoordinates, getMapCameraZoom],
-  (searched, [boatLongitude, boatLatitude], mapZoom): ShownCamera => {
+  [getSearchedCoordinates, getLastPlace, getMapCameraZoom],
+  (searched, boat, mapZoom): ShownCamera => {
+    const [boatLongitude, boatLatitude] = boat ?? NOWHERE;
     const { latitude, longitude, inputAccuracyLatitude, inputAccuracyLongitude } = searched;
     const single = (accuracy?: number) =>
       accuracy ? COORDINATES_SINGLE_INPUT_SEARCH_ZOOM : COORDINATES_INITIAL_SEARCH_ZOOM;
@@ -183,8 +185,11 @@ export const getRestingCamera = createSelector(
   (camera, view): ShownCamera => (view ? { ...camera, ...view } : camera),
 );
 
-/** Where the user is thought to be: at what is selected, else on the boat, else where the map looks. */
+/**
+ * Where the user is thought to be: at what is selected, else on the boat, perhaps days ago, else where the map looks. Good
+ * for a beginning and for an order, not for a distance that is told.
+ */
 export const getCurrentLocation = (state: RootState, ignoreSelection = false): Position =>
   (ignoreSelection ? undefined : getSelectedPoint(state)) ??
-  getValidLocation(state) ??
+  getLastPlace(state) ??
   getRawMapCameraCenter(state);

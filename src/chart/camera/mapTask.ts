@@ -1,7 +1,7 @@
 import type { Action } from '@reduxjs/toolkit';
 import { call, put, race, select, take } from 'typed-redux-saga';
 import { devError } from '@/core/liveLog/developmentLog';
-import { getValidLocation, LOCATION_TYPES } from '@/core/location/locationState';
+import { getLastPlace, LOCATION_TYPES } from '@/core/location/locationState';
 import { hasLocationPermission } from '@/core/location/permission';
 import { isScreenOpened } from '@/core/navigation/screenOpened';
 import { PERSIST_REHYDRATE } from '@/core/persistence/restoreAction';
@@ -77,10 +77,10 @@ function* goToLocation() {
     if (!(yield* call(hasLocationPermission, true))) {
       yield* put(explainRefusal());
     }
-    let position = yield* select(getValidLocation);
+    let position = yield* select(getLastPlace);
     while (!position || !(yield* call(hasLocationPermission))) {
       yield* take(NEWS_OF_POSITION);
-      position = yield* select(getValidLocation);
+      position = yield* select(getLastPlace);
     }
     const zoom = Math.max(yield* select(getMapCameraZoom), ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL);
     yield* put(setCamera({ center: position, zoom, bounds: null, userInitiated: false }));

@@ -2,6 +2,7 @@ import { createSelector } from '@reduxjs/toolkit';
 import { shallowEqual } from 'react-redux';
 import { getCurrentLocation } from '@/chart/camera/camera';
 import type { Item } from '@/core/items/item';
+import { getValidLocation } from '@/core/location/locationState';
 import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
 import type { TextLookup } from '@/i18n/texts';
@@ -121,10 +122,12 @@ export const createLineLists = <Kind extends Line, Row>({
       getVerticalUnitsSetting,
       // Only this order follows the boat.
       (state: RootState): Position => (sorting(state).type === 'DISTANCE' ? getPosition(state) : NOWHERE),
+      (state: RootState) => (sorting(state).type === 'DISTANCE' ? getValidLocation(state) : null),
       (_state: RootState, texts: TextLookup) => texts,
     ],
-    (lines, order, verticalUnits, location, texts) =>
-      toRows(sortLines(newestFirst(lines), order, location), order, texts, {
+    (lines, order, verticalUnits, from, location, texts) =>
+      toRows(sortLines(newestFirst(lines), order, from), order, texts, {
+        location,
         verticalUnits,
         hideSummaryString,
       }),

@@ -1,19 +1,21 @@
+import { delay as pause, put, select } from 'typed-redux-saga';
 import { callGetNauticalMapFeatureForPoint } from '@/chart/depthAtPoint/mapMetadata';
 import { getConnectivity } from '@/core/deviceState/connectivity';
 import {
   getIsAtSeaCheck,
   getIsInBackground,
-  getLocation,
   type LocationRecord,
   onBackgroundStateChange,
   onIsLocationAtSeaCheck,
   onLocation,
+  positionLost,
   resetSpeed,
 } from '@/core/location/locationState';
 import { changesFirst } from '@/core/outbox/changesFirst';
 import { getIsMockRemoteDepthEnabled } from '@/core/remoteFlags/remoteFlags';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
+import { takeLatest } from '@/core/tasks/guarded';
 import { retryTimeoutGenerator } from '@/core/tasks/taskUtils';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { LOCATION_SPEED_VALIDITY_DURATION, TIME } from '@/measures/constants';
@@ -73,11 +75,37 @@ const checkIsLocationAtSea =
 /** As many positions as the speed of the boat is averaged over. */
 const KEPT = 10;
 const newest = perRun(() => ({
+  location: undefined as LocationRecord | undefined,
   /** By the phone's clock: the satellites have another. */
   cameAt: 0,
   /** Those that came while nobody looked. */
   unseen: [] as LocationRecord[],
 }));
+
+/**
+ * Milliseconds for which a position tells where the boat is: somebody may tell the rescuers. By then a phone that has told
+ * nothing of a boat that lies still was asked, see `longestSilence`, and has had half a minute to answer.
+ */
+const HOLDS = 3.5 * TIME.MIN * TIME.MS;
+
+/** While nobody looks, a position may grow old. Whoever comes back is told at once that it has. */
+function* followPosition(action: ReturnType<typeof onLocation | typeof onBackgroundStateChange>) {
+  if (yield* select(getIsInBackground)) {
+    return;
+  }
+  const own = newest();
+  if (onLocation.match(action)) {
+    own.cameAt = Date.now();
+  }
+  const left = HOLDS - ageOf(own.cameAt);
+  if (left > 0) {
+    yield* pause(left);
+  }
+  yield* put(positionLost());
+}
+export function* ownPositionSaga() {
+  yield* takeLatest([onLocation.match, onBackgroundStateChange.match], followPosition);
+}
 
 const show =
   (location: LocationRecord): AppThunk =>
@@ -94,9 +122,10 @@ export const processNewLocation =
   (location: LocationRecord): AppThunk =>
   (dispatch, getState) => {
     const own = newest();
-    if (location === getLocation(getState()) || location === own.unseen.at(-1)) {
+    if (location === own.location) {
       return;
     }
+    own.location = location;
     own.cameAt = Date.now();
     if (getIsInBackground(getState())) {
       own.unseen = [...own.unseen.slice(1 - KEPT), location];
@@ -109,15 +138,16 @@ export const processNewLocation =
 export const processStateChange =
   (isBackground: boolean): AppThunk =>
   (dispatch) => {
+    // First, for they are as old as they are.
+    for (const location of isBackground ? [] : newest().unseen.splice(0)) {
+      dispatch(show(location));
+    }
     dispatch(onBackgroundStateChange(isBackground));
     if (isBackground) {
       return;
     }
     if (platform().device.os === 'android') {
       dispatch(getImportedGPXFile());
-    }
-    for (const location of newest().unseen.splice(0)) {
-      dispatch(show(location));
     }
     if (ageOf(newest().cameAt) > LOCATION_SPEED_VALIDITY_DURATION) {
       dispatch(resetSpeed());

@@ -1,7 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { shallowEqual } from 'react-redux';
-import { getCurrentLocation } from '@/chart/camera/camera';
-import { getLocationCoordinates } from '@/core/location/locationState';
+import { getLastPlace, getValidLocation } from '@/core/location/locationState';
 import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
 import { i18n, type TextLookup } from '@/i18n/texts';
@@ -29,15 +28,14 @@ const withTitles = getItemsWithTitlesFunction(SORTING_ENTITIES.PLACES);
 
 /** Lists in these orders tell nothing of distances, so that they stand still while the boat moves on. */
 const WITHOUT_DISTANCES: readonly string[] = [SORTING_TYPES.PLACES.TIME, SORTING_TYPES.PLACES.GAZETTEER];
-const NOWHERE: Position = [0, 0];
-const measuredFrom = (getPosition: (state: RootState) => Position) => (state: RootState) =>
-  WITHOUT_DISTANCES.includes(getPlaceSorting(state).type) ? NOWHERE : getPosition(state);
+const where = (getPosition: (state: RootState) => Position | null) => (state: RootState) =>
+  WITHOUT_DISTANCES.includes(getPlaceSorting(state).type) ? null : getPosition(state);
 
 const getNewestPlaces = createSelector(getAllNonDeletedPlaces, (places) =>
   newestFirst(getItemsWithSyncedCreatedAt(places)),
 );
 export const getSortedPlaces = createSelector(
-  [getNewestPlaces, getPlaceSorting, measuredFrom((state) => getCurrentLocation(state, true))],
+  [getNewestPlaces, getPlaceSorting, where(getLastPlace)],
   sortPlaces,
 );
 
@@ -66,7 +64,7 @@ export const getFilteredPlaces = createSelector(
     getIsFiltersEnabled(Places),
     getAppliedFilters,
     getPrimaryFiltering(Places),
-    getLocationCoordinates,
+    getLastPlace,
   ],
   (inUse, deleted, isEnabled, filters, itemType, location) =>
     processFiltering(isEnabled ? [...inUse, ...deleted] : inUse, itemType, filters, location),
@@ -76,9 +74,15 @@ export const getFilteredPlaces = createSelector(
 /** Makes the selector of a list's rows. Whoever shows the list keeps it, and its memory with it. */
 export const makeGetSortedAndFilteredPlaces = (texts: TextLookup) =>
   createSelector(
-    [getFilteredPlaces, getPlaceSorting, getVerticalUnitsSetting, measuredFrom(getLocationCoordinates)],
-    (places, sorting, verticalUnits, location) =>
-      withTitles(sortPlaces(getItemsWithSyncedCreatedAt(places), sorting, location), sorting, texts, {
+    [
+      getFilteredPlaces,
+      getPlaceSorting,
+      getVerticalUnitsSetting,
+      where(getLastPlace),
+      where(getValidLocation),
+    ],
+    (places, sorting, verticalUnits, lastPlace, location) =>
+      withTitles(sortPlaces(getItemsWithSyncedCreatedAt(places), sorting, lastPlace), sorting, texts, {
         location,
         verticalUnits,
         hideSummaryString: true,

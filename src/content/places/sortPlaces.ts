@@ -20,15 +20,20 @@ const withDistance =
       ? { ...place, distance: kmToNauticalMiles(getDistanceToCoordinates(from, place.geometry.coordinates)) }
       : place;
 
-/** Marks the first place of each group. An order that places don't have leaves them as they are. */
+/**
+ * Marks the first place of each group. An order that places don't have leaves them as they are. As long as nobody knows what
+ * is near, the names decide.
+ */
 export const sortPlaces = (
   places: SortedPlace[],
   sorting: SortingSetting,
-  location: Position,
+  location: Position | null,
 ): SortedPlace[] => {
   switch (sorting.type) {
     case 'DISTANCE':
-      return sortArrayByDistance(places.map(withDistance(location)), sorting);
+      return location
+        ? sortArrayByDistance(places.map(withDistance(location)), sorting)
+        : sortAlphabeticallyByKey(places, sorting, 'title');
     case 'ALPHABETICALLY':
       return sortAlphabeticallyByKey(places, sorting, 'title');
     case 'CATEGORY':

@@ -1,4 +1,5 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import type { Position } from '@/measures/geodesy';
 import type { PermissionStatus } from '@/platform';
 import { getOrientation } from '../deviceState/orientation';
 import { laidOver } from '../persistence/laidOver';
@@ -69,9 +70,10 @@ export const onLocationPermissionChange = createAction(
 );
 
 interface LocationState {
+  /** The last one, also that of an earlier run. */
   location: LocationRecord | null;
-  /** This run has had one. Where the boat was when the application ended, or before its position was lost, says nothing. */
-  isLocationOfThisRun: boolean;
+  /** The boat is still there, as far as anybody knows. */
+  isPresent: boolean;
   /** Speeds of the latest fixes, ten at most. */
   speedPoints: number[];
   isAtSeaCheck: AtSeaCheck;
@@ -89,7 +91,7 @@ interface LocationState {
 const SPEED_POINTS = 10;
 const initialState: LocationState = {
   location: null,
-  isLocationOfThisRun: false,
+  isPresent: false,
   speedPoints: [0],
   isAtSeaCheck: { isAtSea: null, lastCheckTimestamp: null, lastCheckCoordinates: null },
   isBackground: false,
@@ -104,18 +106,21 @@ const initialState: LocationState = {
 
 const stop = (state: LocationState): LocationState =>
   state.location ? { ...state, location: { ...state.location, speed: 0, heading: 0 } } : state;
+const lose = (state: LocationState): LocationState => ({
+  ...state,
+  isPresent: false,
+  speedPoints: initialState.speedPoints,
+});
 
 export const locationReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(onLocation, (state, { payload: { location } }) => {
       state.speedPoints = [...state.speedPoints.slice(1 - SPEED_POINTS), location.speed];
       state.location = location;
-      state.isLocationOfThisRun = true;
+      state.isPresent = true;
       state.error = undefined;
     })
-    .addCase(positionLost, (state) => {
-      state.isLocationOfThisRun = false;
-    })
+    .addCase(positionLost, lose)
     .addCase(onError, (state, { payload }) => {
       state.error = payload.error;
     })
@@ -135,16 +140,18 @@ export const locationReducer = createReducer(initialState, (builder) => {
       state.locationPermissionStatus = payload.locationPermissionStatus;
     })
     .addCase(resetSpeed, stop)
-    // A position from an earlier run is no sign of how fast the boat goes now.
+    // A position from an earlier run is no sign of where the boat is now, nor of how fast it goes.
     .addCase(restored, (state, { payload }) => {
       const { providers } = state;
       const kept = laidOver(state, payload.location);
-      return stop({ ...kept, providers, isLocationOfThisRun: false, isEnabled: false });
+      return stop(lose({ ...kept, providers, isEnabled: false }));
     });
 });
 
-export const getLocation = (state: RootState) => state.location.location;
-export const getIsLocationOfThisRun = (state: RootState) => state.location.isLocationOfThisRun;
+/** Where the boat is now, with its speed and course. Nothing as soon as nobody knows. */
+export const getLocation = ({ location }: RootState) => (location.isPresent ? location.location : null);
+/** Where it was last, perhaps days ago: for its sign on the chart. */
+export const getLastLocation = (state: RootState) => state.location.location;
 export const getIsAtSeaCheck = (state: RootState) => state.location.isAtSeaCheck;
 export const getIsInBackground = (state: RootState) => state.location.isBackground;
 export const getLocationPermissionStatus = (state: RootState) => state.location.locationPermissionStatus;
@@ -159,16 +166,12 @@ export const getLocationHeadingState = (state: RootState) => getLocation(state)?
 export const getLocationHeading = (state: RootState) =>
   getIsMoving(state) ? getLocationHeadingState(state) : getOrientation(state);
 
-export const getValidLocation = createSelector(getLocation, (location): [number, number] | null =>
+const positionOf = (location: LocationRecord | null): Position | null =>
   location && Number.isFinite(location.longitude) && Number.isFinite(location.latitude)
     ? [location.longitude, location.latitude]
-    : null,
-);
+    : null;
 
-/** Nothing where the phone has lost it, or hasn't found it yet since the application began. */
-export const getPresentLocation = (state: RootState) =>
-  getIsLocationOfThisRun(state) ? getValidLocation(state) : null;
-
-const NOWHERE: [number, number] = [0, 0];
-/** The boat's last valid position as [longitude, latitude], or [0, 0]. */
-export const getLocationCoordinates = (state: RootState) => getValidLocation(state) ?? NOWHERE;
+/** The position of `getLocation`. */
+export const getValidLocation = createSelector(getLocation, positionOf);
+/** The position of `getLastLocation`: only for where the chart, a search or a forecast begins, and for the order of a list. */
+export const getLastPlace = createSelector(getLastLocation, positionOf);

@@ -5,7 +5,7 @@ import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { grantAlwaysLocationModal } from '@/content/location/locationPrompt';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
-import { getIsLocationOfThisRun, getValidLocation } from '@/core/location/locationState';
+import { getValidLocation } from '@/core/location/locationState';
 import { hasLocationPermission } from '@/core/location/permission';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserSettings, getVerticalUnitsSetting } from '@/core/settings/selectors';
@@ -44,17 +44,11 @@ import { highestTide, idealRode } from './idealRode';
 
 const useUnit = () => useSelector(getVerticalUnitsSetting) ?? DISTANCE_UNITS.METERS;
 
-/** Where the boat is. Where it was when the application ended says nothing of that. */
-const useBoat = () => {
-  const boat = useSelector(getValidLocation);
-  return useSelector(getIsLocationOfThisRun) && boat ? boat : undefined;
-};
-
 /** The highest tide where the boat lies, once its forecast is there; zero until then. */
 const useMaxTide = () => {
   const dispatch = useAppDispatch();
   const isOnline = useSelector(getIsInternetReachable);
-  const place = useForecastPlace(useBoat());
+  const place = useForecastPlace(useSelector(getValidLocation) ?? undefined);
   // biome-ignore lint/correctness/useExhaustiveDependencies: without the internet there was no answer
   useEffect(() => {
     if (place) {
@@ -134,13 +128,13 @@ const useBeginning = () => {
 /** Until the alarm is on, the anchor lies where the boat is. */
 const useFollowedBoat = (isInSetUp: boolean) => {
   const dispatch = useAppDispatch();
-  const boat = useBoat();
+  const boat = useSelector(getValidLocation);
   useEffect(() => {
     if (isInSetUp && boat) {
       dispatch(setAnchoringAlarmPosition(boat));
     }
   }, [dispatch, isInSetUp, boat]);
-  return boat !== undefined;
+  return boat !== null;
 };
 
 /** Sets an alarm up, or changes one that is on. */

@@ -1,6 +1,6 @@
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { localGuid } from '@/core/ids';
-import { getIsInBackground, getLocation } from '@/core/location/locationState';
+import { getIsInBackground, getLocation, getValidLocation } from '@/core/location/locationState';
 import { API } from '@/core/rest';
 import type { AppStore, RootState } from '@/core/store/types';
 import { platform } from '@/platform';
@@ -59,13 +59,14 @@ const inputsOf = (state: RootState) => ({
 });
 type Inputs = ReturnType<typeof inputsOf>;
 
-/** Only a user who has switched both sources off wants no new connection. */
-const mayConnect = ({ isEnabled, isOnline, isInFront, hasLocation, status, reason }: Inputs) =>
+/** Only a user who has switched both sources off wants no connection. */
+const isWanted = ({ isEnabled, isOnline, isInFront, status, reason }: Inputs) =>
   isEnabled &&
   isOnline &&
   isInFront &&
-  hasLocation &&
   !(status === RADAR_STATUS.DISCONNECTED && reason === disconnectReasons.ON_DISABLE);
+/** One that is open stays when the boat's position is lost: it brings the vessels around. */
+const mayConnect = (inputs: Inputs) => isWanted(inputs) && inputs.hasLocation;
 
 /** Keeps the connection to the traffic service for as long as the user wants it and the phone can have it. */
 export class RadarBroadcastHandler {
@@ -81,6 +82,8 @@ export class RadarBroadcastHandler {
   /** Attempts in a row that brought no connection, for whatever reason. */
   private failures = 0;
   private isAccepted = false;
+  /** The service doesn't know yet what the user wants by now. */
+  private isRegistrationDue = false;
   /** One that breaks is followed by the next at once, but that one has to last until the next tick. */
   private mayHurry = true;
   private isStopped = false;
@@ -110,7 +113,7 @@ export class RadarBroadcastHandler {
       return;
     }
     this.inputs = now;
-    if (before.parameters !== now.parameters) {
+    if (before.parameters !== now.parameters || this.isRegistrationDue) {
       this.register();
     }
     this.evaluate();
@@ -121,10 +124,10 @@ export class RadarBroadcastHandler {
     if (this.isStopped) {
       return;
     }
-    if (mayConnect(this.inputs)) {
-      if (!this.socket) {
-        this.plan(status);
-      }
+    if (mayConnect(this.inputs) && !this.socket) {
+      this.plan(status);
+    }
+    if (isWanted(this.inputs)) {
       return;
     }
     if (!isEnabled) {
@@ -187,6 +190,7 @@ export class RadarBroadcastHandler {
 
   private disconnectSockets() {
     this.isAccepted = false;
+    this.isRegistrationDue = false;
     clearTimeout(this.registration);
     clearInterval(this.boatInfo);
     this.boatInfo = undefined;
@@ -231,14 +235,24 @@ export class RadarBroadcastHandler {
     }
   }
 
+  /** Nothing goes out while nobody knows: others would see the boat where it isn't. */
   private whereabouts() {
-    const { latitude: lat, longitude: lon, speed, heading } = getLocation(this.store.getState()) ?? {};
+    const location = getLocation(this.store.getState());
+    if (!location) {
+      return undefined;
+    }
+    const { latitude: lat, longitude: lon, speed, heading } = location;
     return { loc: { lat, lon }, timestamp: new Date().toISOString(), speed, heading };
   }
 
   private register() {
     const { keys, parameters } = this.inputs;
-    const { loc, timestamp, speed, heading } = this.whereabouts();
+    const whereabouts = this.whereabouts();
+    this.isRegistrationDue = whereabouts === undefined;
+    if (!whereabouts) {
+      return;
+    }
+    const { loc, timestamp, speed, heading } = whereabouts;
     this.sendMessage(
       'register',
       {
@@ -259,9 +273,12 @@ export class RadarBroadcastHandler {
       return;
     }
     this.mayHurry = true;
-    const { loc, timestamp, speed, heading } = this.whereabouts();
-    const { tracking_id } = this.inputs.keys;
-    this.sendMessage('location', { loc, timestamp, at_sea: true, speed, heading, tracking_id });
+    const whereabouts = this.whereabouts();
+    if (whereabouts) {
+      const { loc, timestamp, speed, heading } = whereabouts;
+      const { tracking_id } = this.inputs.keys;
+      this.sendMessage('location', { loc, timestamp, at_sea: true, speed, heading, tracking_id });
+    }
     if (this.localVesselPool.size > 0) {
       const vessels = [...this.localVesselPool.values()];
       this.localVesselPool.clear();
@@ -270,8 +287,10 @@ export class RadarBroadcastHandler {
   }
 
   private putRestRadarData() {
-    const { longitude, latitude } = getLocation(this.store.getState()) ?? {};
-    this.store.dispatch(tellBoatPosition({ type: 'Point', coordinates: [longitude, latitude] }));
+    const coordinates = getValidLocation(this.store.getState());
+    if (coordinates) {
+      this.store.dispatch(tellBoatPosition({ type: 'Point', coordinates }));
+    }
   }
 
   private sendMessage(type: string, data: object, more: object = {}) {

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
-import { onBackgroundStateChange, onLocation } from '@/core/location/locationState';
+import { onBackgroundStateChange, onLocation, positionLost } from '@/core/location/locationState';
 import { loginSuccess } from '@/core/session/authActions';
 import { RadarBroadcastHandler, retryStrategy } from './liveTraffic';
 import { setAISConnection, setTrafficConnection } from './trafficOperations';
@@ -47,9 +47,12 @@ const answer = ({ address, method }: SentRequest): CloudAnswer => {
 };
 
 const asked = (part: string) => run.sent.filter(({ address }) => address.includes(part)).length;
+const find = () =>
+  run.store.dispatch(
+    onLocation({ latitude: 59, longitude: 10, altitude: 0, heading: 90, speed: 2, time: Date.now() }),
+  );
 const aboard = () => {
-  const location = { latitude: 59, longitude: 10, altitude: 0, heading: 90, speed: 2, time: Date.now() };
-  run.store.dispatch(onLocation(location));
+  find();
   run.store.dispatch(setConnection({ isInternetReachable: true, isConnected: true }));
   traffic = new RadarBroadcastHandler(run.store);
 };
@@ -208,6 +211,9 @@ describe('a connection', () => {
     expect(run.phone.connections).toHaveLength(1);
     run.store.dispatch(onBackgroundStateChange(false));
     await wait(0);
+    expect(run.phone.connections).toHaveLength(1);
+    find();
+    await wait(0);
     socket()?.open();
     tell('registerReply', { code: '0' });
     run.store.dispatch(setConnection({ isInternetReachable: false }));
@@ -233,11 +239,29 @@ describe('a connection', () => {
 
   it('tells where the boat is, beside what another device has told of it', async () => {
     await connect();
-    await wait(600);
+    await wait(590);
+    find();
+    await wait(10);
     const told = run.sent.findLast(({ method }) => method === 'PUT');
     expect(JSON.parse(String(told?.body))).toEqual({
       boat_info: { name: 'Sula', geometry: { type: 'Point', coordinates: [10, 59] } },
     });
+  });
+
+  it('tells nobody where the boat was, and goes on bringing the vessels around, while the position is lost', async () => {
+    await connect();
+    run.store.dispatch(positionLost());
+    const told = frames().length;
+    tell('vessel', ferry);
+    run.store.dispatch(setAISConnection(true));
+    await wait(600);
+    expect([frames().length, run.sent.some(({ method }) => method === 'PUT')]).toEqual([told, false]);
+    expect(getRadarFilteredVessels(run.state)).toHaveLength(2);
+    find();
+    expect(run.phone.connections).toHaveLength(1);
+    expect(frames().slice(told)).toMatchObject([
+      { type: 'register', admin_data: { features: ['ais', 'radar'] } },
+    ]);
   });
 
   it('ends when the user switches it off, also while it can not be had', async () => {

@@ -1,4 +1,5 @@
-import { getLocationCoordinates, getValidLocation } from '@/core/location/locationState';
+import { getCurrentLocation } from '@/chart/camera/camera';
+import { getValidLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserData } from '@/core/session/accountSelectors';
 import { putBoatInfoSuccess } from '@/core/session/boatActions';
@@ -124,7 +125,7 @@ export const getVesselsBatch = (): AppThunk<Promise<void>> => async (dispatch, g
   const now = Date.now();
   dispatch(getBatchRequest());
   try {
-    const { items } = await callGetVesselsBatch(getLocationCoordinates(getState()), 'vessels');
+    const { items } = await callGetVesselsBatch(getCurrentLocation(getState(), true), 'vessels');
     if (isSameUser()) {
       const reports = normalizeBatchMessages(items);
       dispatch(getBoatInfo(reports));

@@ -1,10 +1,11 @@
 import { createSelector } from '@reduxjs/toolkit';
+import { getCurrentLocation } from '@/chart/camera/camera';
 import { setSelectionCamera } from '@/chart/camera/cameraActions';
 import { type SelectedItem, VESSEL_TYPES } from '@/chart/selection/selectedItem';
 import { updateSelection } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getIsOnline } from '@/core/deviceState/connectivity';
-import { getLocationCoordinates } from '@/core/location/locationState';
+import { getValidLocation } from '@/core/location/locationState';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
 import { kmToNauticalMiles } from '@/measures/units';
@@ -72,15 +73,18 @@ const GLOBAL_AREA_RADIUS = 100;
 /** Metres per second: what counts as moving near the boat. */
 export const VESSEL_SPEED_TRESHOLD = 0.2;
 
-const countWithin = (vessels: SelectedItem[], boat: Position, radius: number) =>
+const countWithin = (vessels: SelectedItem[], boat: Position | null, radius: number) =>
+  boat &&
   vessels.filter(
     ({ geometry }) =>
       geometry?.type === 'Point' &&
       kmToNauticalMiles(getDistanceToCoordinates(geometry.coordinates, boat)) <= radius,
   ).length;
 
+// Null where nobody knows around what.
+
 export const getAllVesselsCountInLocalArea = createSelector(
-  [getRadarFilteredVessels, getLocationCoordinates],
+  [getRadarFilteredVessels, getValidLocation],
   (vessels, boat) =>
     countWithin(
       vessels.filter(({ speed = 0 }) => speed > VESSEL_SPEED_TRESHOLD),
@@ -89,7 +93,7 @@ export const getAllVesselsCountInLocalArea = createSelector(
     ),
 );
 export const getAllVesselsCountInGlobalArea = createSelector(
-  [getRadarFilteredVessels, getLocationCoordinates],
+  [getRadarFilteredVessels, getValidLocation],
   (vessels, boat) => countWithin(vessels, boat, GLOBAL_AREA_RADIUS),
 );
 
@@ -97,7 +101,7 @@ const NONE: SelectedItem[] = [];
 
 /** The nearest first. Without the internet nobody knows where they are by now. */
 export const getRadarFilteredVesselsAndSortedByLocation = createSelector(
-  [getRadarFilteredVessels, getLocationCoordinates, getIsOnline],
+  [getRadarFilteredVessels, (state: RootState) => getCurrentLocation(state, true), getIsOnline],
   (vessels, boat, isOnline) => {
     const away = ({ geometry }: SelectedItem) =>
       geometry?.type === 'Point' ? getDistanceToCoordinates(geometry.coordinates, boat) : 0;

@@ -1,4 +1,4 @@
-import { getPresentLocation } from '@/core/location/locationState';
+import { getValidLocation } from '@/core/location/locationState';
 import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
 import { i18n } from '@/i18n/texts';
@@ -6,6 +6,6 @@ import { localizeCoordinatesUnit } from '@/measures/readable/positions';
 
 /** The boat's position as its user writes positions. Nothing without one: somebody may send this to the rescuers. */
 export const getOwnPosition = (state: RootState) => {
-  const position = getPresentLocation(state);
+  const position = getValidLocation(state);
   return position && localizeCoordinatesUnit(position, getCoordinatesUnitSetting(state), i18n);
 };

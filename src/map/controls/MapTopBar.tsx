@@ -5,9 +5,15 @@ import { getMapOverlayActivity } from '@/chart/modes/overlayState';
 import { ACTIVITY } from '@/chart/modes/rootModes';
 import { haveSelection } from '@/chart/selection/selectionSelectors';
 import { getIsLandscape, getIsTablet } from '@/core/deviceState/screen';
-import { getIsMoving, getLocationHeading, getLocationSpeed } from '@/core/location/locationState';
+import {
+  getIsMoving,
+  getLocation,
+  getLocationHeading,
+  getLocationSpeed,
+} from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getSpeedUnit } from '@/core/settings/selectors';
+import type { RootState } from '@/core/store/types';
 import {
   ButtonColor,
   ButtonMode,
@@ -58,6 +64,7 @@ const SearchButton = () => (
 
 const SpeedBar = () => {
   const styles = stylesOf(useGorlinTheme().theme);
+  const isKnown = useSelector((state: RootState) => getLocation(state) !== null);
   const speed = useSelector(getLocationSpeed);
   const heading = useSelector(getLocationHeading);
   const unit = useSelector(getSpeedUnit);
@@ -65,7 +72,7 @@ const SpeedBar = () => {
     <View style={styles.wrapper}>
       <View style={styles.indicatorGroup}>
         <GorlinText variant={TextVariant.BodyMedium}>
-          {`${getConvertedSpeed(speed, unit)} ${t(unit)}`}
+          {`${isKnown ? getConvertedSpeed(speed, unit) : '--'} ${t(unit)}`}
         </GorlinText>
       </View>
       <View style={styles.indicatorGroup}>

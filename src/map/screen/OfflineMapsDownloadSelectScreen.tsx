@@ -4,7 +4,7 @@ import { MapLocationSource } from '@/content/location/boat/MapLocationSource';
 import { placesLayer } from '@/content/places/layers/placeLayers';
 import { MapRouteSource } from '@/content/routes/MapRouteSource';
 import { MapTrackSource } from '@/content/tracks/MapTrackSource';
-import { getLocation } from '@/core/location/locationState';
+import { getLastLocation } from '@/core/location/locationState';
 import { getMapColor } from '@/core/session/accountSelectors';
 import { DownloadSelectSource } from '@/features/offlineCharts/screens/DownloadSelectSource';
 import { OfflineMapsDownloadSelect } from '@/features/offlineCharts/screens/OfflineMapsDownloadSelect';
@@ -21,7 +21,7 @@ const OfflineMapsDownloadSelectScreen = () => {
       <MapRouteSource color={color} />
       <placesLayer.Layer color={color} />
       <MapLocationSource
-        location={useSelector(getLocation)}
+        location={useSelector(getLastLocation)}
         aimLineEnabled={false}
         transportMode={false}
         animateCursor={false}

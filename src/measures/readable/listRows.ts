@@ -15,7 +15,7 @@ import {
 } from './subtitles';
 
 export interface SummaryParams {
-  /** Where distances are measured from. */
+  /** Where distances are measured from. Null where nobody knows: then none is told. */
   location?: Reference;
   verticalUnits?: DistanceUnit;
   /** Leaves the date without the word that says what happened then. */
@@ -64,7 +64,8 @@ const withTitles =
     params?: SummaryParams,
   ): (Item & { summary: string | undefined })[] =>
     items.map((sorted) => {
-      const item = getItemWithGroupTitle(sorted, sorting, texts);
+      const isTold = sorting.type !== 'DISTANCE' || params?.location !== null;
+      const item = isTold ? getItemWithGroupTitle(sorted, sorting, texts) : sorted;
       return { ...item, summary: summaryOf({ item, sorting, I18n: texts, params }) };
     });
 

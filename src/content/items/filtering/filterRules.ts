@@ -15,7 +15,7 @@ export interface Filtered extends Item {
 type Test = (item: Filtered) => boolean;
 
 /** What an option asks for, seen from a position. */
-type Rule = (option: string, from: Coordinates) => Test;
+type Rule = (option: string, from: Coordinates | null) => Test;
 
 const everything: Test = () => true;
 
@@ -78,7 +78,7 @@ export const FILTER_RULES: Partial<Record<string, Rule>> = {
   },
   distance: (option, from) => {
     const isWithin = DISTANCES[option];
-    return isWithin ? (item) => isWithin(milesFrom(from, item)) : everything;
+    return isWithin && from ? (item) => isWithin(milesFrom(from, item)) : everything;
   },
   length: (option) => {
     const isWithin = LENGTHS[option];

@@ -12,12 +12,12 @@ const withoutBin = (filters: readonly FilterSelection[]) =>
     ? filters
     : [...filters, NOT_DELETED];
 
-/** The items of a type that match the chosen options, in their order. Distances are measured from a position. */
+/** The items of a type that match the chosen options, in their order. Without a position to measure from, all are near. */
 export const processFiltering = <Kind extends Filtered>(
   items: readonly Kind[],
   itemType: string,
   filters: readonly FilterSelection[],
-  from: Position,
+  from: Position | null,
 ): Kind[] => {
   const groups = [...groupByKey(withoutBin(filters), 'groupId')].flatMap(([id, chosen]) => {
     const rule = FILTER_RULES[id];

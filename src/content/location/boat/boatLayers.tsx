@@ -3,7 +3,7 @@ import { type ChartLayer, isInMode } from '@/chart/layers/chartLayer';
 import { ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD } from '@/chart/mapConstants';
 import { getTransportMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import { getLocation, getLocationPermissionStatus } from '@/core/location/locationState';
+import { getLastLocation, getLocation, getLocationPermissionStatus } from '@/core/location/locationState';
 import { isAuthorized } from '@/core/location/permission';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
@@ -17,7 +17,7 @@ export const boatLayer: ChartLayer = {
   isDrawn: (state) => isAuthorized(getLocationPermissionStatus(state)),
   Layer: () => (
     <MapLocationSource
-      location={useSelector(getLocation)}
+      location={useSelector(getLastLocation)}
       aimLineEnabled={useSelector(getHasAimLine)}
       transportMode={useSelector(getTransportMode)}
       animateCursor

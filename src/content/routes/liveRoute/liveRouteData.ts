@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { Feature, LineString } from 'geojson';
 import { lineFeature } from '@/chart/layers/features';
-import { getAverageSpeed, getPresentLocation } from '@/core/location/locationState';
+import { getAverageSpeed, getValidLocation } from '@/core/location/locationState';
 import { perRun } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
 import {
@@ -115,7 +115,7 @@ const getWay = createSelector(getSelectedRoute, (route) => measured(route?.geome
 
 /** Null while no route is followed, or nobody knows where the boat is. */
 export const getLiveRouteData = createSelector(
-  [getPresentLocation, getSelectedRoute, getWay, getTravelSpeed, getBegunRoute, getCourseMadeGood],
+  [getValidLocation, getSelectedRoute, getWay, getTravelSpeed, getBegunRoute, getCourseMadeGood],
   (boat, route, way, speed, begun, course): LiveRouteData | null => {
     const own = voyage();
     if (own.route !== begun) {

@@ -1,5 +1,12 @@
-import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
-import { getLocation, type LocationRecord, onLocation } from '@/core/location/locationState';
+import { createAction, createReducer, createSelector, isAnyOf } from '@reduxjs/toolkit';
+import {
+  getLastLocation,
+  getLocation,
+  type LocationRecord,
+  onLocation,
+  positionLost,
+  resetSpeed,
+} from '@/core/location/locationState';
 import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
 import { getBearing } from '@/measures/geodesy';
@@ -48,7 +55,9 @@ export const liveRouteReducer = createReducer(initialState, (builder) => {
     }))
     .addCase(clearRoute, (state) => ({ ...state, selectedRoute: undefined }))
     // It would show a stranger where somebody sails.
-    .addCase(logoutSuccess, () => initialState);
+    .addCase(logoutSuccess, () => initialState)
+    // From before a pause they say nothing of the course: the boat may have turned since.
+    .addMatcher(isAnyOf(positionLost, resetSpeed), (state) => ({ ...state, locationArray: [] }));
 });
 
 export const getBegunRoute = (state: RootState) => state.liveRoute.selectedRoute;
@@ -62,7 +71,7 @@ export const getSelectedRoute = createSelector(
 );
 /** The one that the chart draws in its own way, from the first position on. */
 export const getFollowedRoute = (state: RootState) =>
-  getLocation(state) ? getSelectedRoute(state) : undefined;
+  getLastLocation(state) ? getSelectedRoute(state) : undefined;
 export const getIsLiveAutoRoute = (state: RootState) => state.liveRoute.isAutoRoute;
 export const getLocationHistory = (state: RootState) => state.liveRoute.locationArray;
 

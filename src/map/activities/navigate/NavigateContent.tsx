@@ -64,8 +64,8 @@ const CurrentlyAt = () => {
 const toVessels = toScreen('RadarListScreen');
 
 const NearbyVessels = () => {
-  const near = t('vessels_local_area', { count: useSelector(getAllVesselsCountInLocalArea) });
-  const far = t('vessels_global_area', { count: useSelector(getAllVesselsCountInGlobalArea) });
+  const near = useSelector(getAllVesselsCountInLocalArea);
+  const far = useSelector(getAllVesselsCountInGlobalArea);
   const row = {
     secondaryIcon: 'chevron-right',
     onPrimaryPress: toVessels,
@@ -73,8 +73,20 @@ const NearbyVessels = () => {
   } as const;
   return (
     <View testID={vesselIds.TRAFFIC_CARD} style={toEdges}>
-      <PaperIconItem {...row} primaryIcon="information-outline" title={near} titleNumberOfLines={1} />
-      <PaperIconItem {...row} primaryIcon="ferry" title={far} titleNumberOfLines={1} />
+      {near === null ? null : (
+        <PaperIconItem
+          {...row}
+          primaryIcon="information-outline"
+          title={t('vessels_local_area', { count: near })}
+          titleNumberOfLines={1}
+        />
+      )}
+      <PaperIconItem
+        {...row}
+        primaryIcon="ferry"
+        title={far === null ? t('vessels') : t('vessels_global_area', { count: far })}
+        titleNumberOfLines={1}
+      />
     </View>
   );
 };

@@ -6,7 +6,7 @@ import { getMapIsRegionChanging, getRawMapCameraCenter } from '@/chart/camera/ma
 import { isCameraChanged } from '@/chart/camera/regionEvents';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import { getLocation } from '@/core/location/locationState';
+import { getLastLocation, getLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import {
@@ -64,7 +64,7 @@ const useChosenByChart = (harbor: Coordinates | undefined, onChoose: (name?: str
   const [first] = useState(camera);
   const center = useSelector(getRawMapCameraCenter);
   const isMoving = useSelector(getMapIsRegionChanging);
-  const isLocated = Boolean(useSelector(getLocation));
+  const isLocated = useSelector(getLastLocation) !== null;
   const hasMoved = isCameraChanged(camera, first);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the chart's movements change the choice
   useEffect(() => {
