@@ -13,7 +13,7 @@ import type { Inset } from '../camera/insets';
 import { getPreferredFrameRate, ORVANE_MAP_MAXZOOM, TELVAR_MAP_MINZOOM } from '../mapConstants';
 import { MAP_IMAGES } from './mapImages';
 import { type ResponderCallbacks, useMapResponder } from './mapResponder';
-import { useCameraSync } from './useCameraSync';
+import { getCameraSettings, useCameraSync } from './useCameraSync';
 import { useLoading } from './useLoading';
 import { type MapPress, type OnMetadata, usePresses } from './usePresses';
 import { type ReportedRegion, useRegions } from './useRegions';
@@ -115,7 +115,7 @@ export const BaseMapView = ({
           ref={map}
           styleURL={styleURL}
           contentInset={contentInset}
-          initialCamera={initialCamera}
+          initialCamera={getCameraSettings(initialCamera)}
           minZoomLevel={props.minZoomLevel ?? TELVAR_MAP_MINZOOM}
           maxZoomLevel={props.maxZoomLevel ?? ORVANE_MAP_MAXZOOM}
           zoomEnabled={props.zoomEnabled ?? true}

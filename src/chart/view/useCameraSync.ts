@@ -65,5 +65,12 @@ export const useCameraSync = (
   }, [map, isInHand, camera, padding, contentInset]);
 };
 
+/** What a map shows before it heeds any command. */
+export const getCameraSettings = ({ center, zoom, bounds }: ShownCamera = {}) => ({
+  center,
+  zoom,
+  bounds: getIsValidBounds(bounds) ? boundsOf(bounds) : undefined,
+});
+
 export const showInitialCamera = (commands: MapCommands, camera: ShownCamera, padding: Inset) =>
   applyCamera(commands, camera, padding, INSTANT);

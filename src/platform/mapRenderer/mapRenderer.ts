@@ -15,7 +15,7 @@ export type StartMapRenderer = (settings: MapRendererSettings) => void;
 type Position = [longitude: number, latitude: number];
 /** From the upper left corner of the map's view. */
 export type ViewPoint = [x: number, y: number];
-type Corners = [southWest: Position, northEast: Position];
+export type Corners = [southWest: Position, northEast: Position];
 /** Points of the screen: top, right, bottom, left. */
 export type Edges = readonly [top: number, right: number, bottom: number, left: number];
 
@@ -82,7 +82,8 @@ export interface MapViewProps {
   styleURL?: string;
   /** What covers the map: cameras keep to the rest. */
   contentInset: Edges;
-  initialCamera?: { center?: Position; zoom?: number };
+  /** `bounds` count where there is no centre. */
+  initialCamera?: { center?: Position; zoom?: number; bounds?: Corners };
   minZoomLevel: number;
   maxZoomLevel: number;
   zoomEnabled: boolean;

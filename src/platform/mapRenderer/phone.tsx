@@ -6,6 +6,7 @@ import {
   Images,
   Layer,
   type LayerProps,
+  type LngLatBounds,
   LogManager,
   type MapProps,
   type MapRef,
@@ -16,11 +17,13 @@ import {
   TransformRequestManager,
   type ViewStateChangeEvent,
 } from '@maplibre/maplibre-react-native';
-import { createContext, use, useImperativeHandle, useMemo, useRef } from 'react';
+import { createContext, use, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { Image, type NativeSyntheticEvent } from 'react-native';
 import { relayAddress } from '../chartEngine/relayAddress';
+import { freeMiddleOf } from './freeMiddle';
 import { splitStyle } from './layerStyle';
 import type {
+  Corners,
   Edges,
   MapCommands,
   MapImagesProps,
@@ -44,13 +47,23 @@ export const startMapRenderer: StartMapRenderer = ({ accessToken, onLog }) => {
   }
 };
 
-const toPadding = ([top, right, bottom, left]: Edges) => ({ top, right, bottom, left });
+const NO_EDGES: Edges = [0, 0, 0, 0];
+const toPadding = (inset: Edges, [top, right, bottom, left] = NO_EDGES) => ({
+  top: inset[0] + top,
+  right: inset[1] + right,
+  bottom: inset[2] + bottom,
+  left: inset[3] + left,
+});
 
-const toRegion = ({ nativeEvent }: NativeSyntheticEvent<ViewStateChangeEvent>): MapRegionEvent => {
+const toRegion = (
+  { nativeEvent }: NativeSyntheticEvent<ViewStateChangeEvent>,
+  inset: Edges,
+): MapRegionEvent => {
   const [west, south, east, north] = nativeEvent.bounds;
   return {
     type: 'Feature',
-    geometry: pointOnEarth(nativeEvent.center),
+    // The package tells the middle of what the last command has left free, which needn't be free by now.
+    geometry: pointOnEarth(freeMiddleOf(nativeEvent, inset)),
     properties: {
       zoomLevel: nativeEvent.zoom,
       heading: nativeEvent.bearing,
@@ -64,6 +77,8 @@ const toRegion = ({ nativeEvent }: NativeSyntheticEvent<ViewStateChangeEvent>): 
   };
 };
 
+const toBox = ([southWest, northEast]: Corners): LngLatBounds => [...southWest, ...northEast];
+
 type NativePress = Parameters<NonNullable<MapProps['onPress']>>[0];
 const toPress = ({ nativeEvent: { lngLat, point } }: NativePress): MapPressEvent => ({
   type: 'Feature',
@@ -71,26 +86,58 @@ const toPress = ({ nativeEvent: { lngLat, point } }: NativePress): MapPressEvent
   properties: { screenPointX: point[0], screenPointY: point[1] },
 });
 
+const firstView = (inset: Edges, { center, zoom, bounds }: MapViewProps['initialCamera'] = {}) => {
+  const padding = toPadding(inset);
+  if (center) {
+    return { center, zoom, padding };
+  }
+  return bounds && { bounds: toBox(bounds), padding };
+};
+
+/** Whether the map has the chart that it was given last. */
+const IsChartThere = createContext(false);
+
+/**
+ * One chart after the other: what has been put onto an Android's map, and its chart not yet come, would lose its layers
+ * for good when another chart is given.
+ */
+const useChartsInTurn = (wanted: string) => {
+  const [{ chart, state }, setShown] = useState({ chart: wanted, state: 'loading' });
+  if (wanted !== chart && state !== 'loading') {
+    setShown({ chart: wanted, state: 'loading' });
+  }
+  return {
+    chart,
+    isThere: state === 'there',
+    onCome: () => setShown((shown) => ({ ...shown, state: 'there' })),
+    // Of a chart that is there, only its renewal fails.
+    onFailed: () => setShown((shown) => (shown.state === 'loading' ? { ...shown, state: 'failed' } : shown)),
+  };
+};
+
 const ChartView = ({
   ref,
   styleURL,
   children,
   responder,
   initialCamera,
+  contentInset,
   ...props
 }: MapViewProps & { styleURL: string }) => {
   const map = useRef<MapRef>(null);
   const camera = useRef<CameraRef>(null);
+  const { chart, isThere, onCome, onFailed } = useChartsInTurn(styleURL);
 
   useImperativeHandle(
     ref,
     (): MapCommands => ({
       setCamera: ({ heading, duration, ...stop }) => {
-        camera.current?.setStop({ ...stop, bearing: heading, duration, easing: 'ease' });
+        const padding = toPadding(contentInset);
+        camera.current?.setStop({ ...stop, bearing: heading, padding, duration, easing: 'ease' });
       },
-      fitBounds: ([southWest, northEast], padding, duration) =>
-        camera.current?.fitBounds([...southWest, ...northEast], {
-          padding: toPadding(padding),
+      fitBounds: (corners, padding, duration) =>
+        camera.current?.fitBounds(toBox(corners), {
+          padding: toPadding(contentInset, padding),
           duration,
           easing: 'ease',
         }),
@@ -111,14 +158,14 @@ const ChartView = ({
       positionAt: async (point) => map.current?.unproject(point),
       pointAt: async (position) => map.current?.project(position),
     }),
-    [],
+    [contentInset],
   );
 
   return (
     <NativeMap
       ref={map}
-      mapStyle={relayAddress(styleURL)}
-      contentInset={toPadding(props.contentInset)}
+      // No inset: it would reach the map after the command that counts on it, and end that on an iPhone.
+      mapStyle={relayAddress(chart)}
       touchZoom={props.zoomEnabled}
       doubleTapZoom={props.zoomEnabled}
       dragPan={props.scrollEnabled}
@@ -133,22 +180,27 @@ const ChartView = ({
       style={props.style}
       testID={props.testID}
       {...responder}
-      onWillStartLoadingMap={props.onWillStartLoadingMap}
+      onDidFinishLoadingStyle={() => {
+        onCome();
+        // The package doesn't tell when it begins with a first chart, and Android heeds no camera before this.
+        props.onWillStartLoadingMap();
+      }}
+      onDidFailLoadingMap={onFailed}
       onDidFinishLoadingMap={props.onDidFinishLoadingMap}
       onDidFinishRenderingFrameFully={props.onDidFinishRenderingFrame}
       onPress={(event) => props.onPress?.(toPress(event))}
       onLongPress={(event) => props.onLongPress?.(toPress(event))}
-      onRegionWillChange={(event) => props.onRegionWillChange?.(toRegion(event))}
-      onRegionIsChanging={(event) => props.onRegionIsChanging?.(toRegion(event))}
-      onRegionDidChange={(event) => props.onRegionDidChange?.(toRegion(event))}
+      onRegionWillChange={(event) => props.onRegionWillChange?.(toRegion(event, contentInset))}
+      onRegionIsChanging={(event) => props.onRegionIsChanging?.(toRegion(event, contentInset))}
+      onRegionDidChange={(event) => props.onRegionDidChange?.(toRegion(event, contentInset))}
     >
       <Camera
         ref={camera}
-        initialViewState={initialCamera?.center && { center: initialCamera.center, zoom: initialCamera.zoom }}
+        initialViewState={firstView(contentInset, initialCamera)}
         minZoom={props.minZoomLevel}
         maxZoom={props.maxZoomLevel}
       />
-      {children}
+      <IsChartThere value={isThere}>{children}</IsChartThere>
     </NativeMap>
   );
 };
@@ -158,27 +210,44 @@ const MapView = ({ styleURL, ...props }: MapViewProps) =>
 
 const SourceContext = createContext<string | undefined>(undefined);
 
+/** What is new waits for the chart. What was there before, the package brings onto each later chart by itself. */
+const useIsOnMap = () => {
+  const isChartThere = use(IsChartThere);
+  const [isOnMap, setIsOnMap] = useState(isChartThere);
+  if (isChartThere && !isOnMap) {
+    setIsOnMap(true);
+  }
+  return isOnMap;
+};
+
 const ShapeSource = ({ ref, id, shape, lineMetrics, children }: ShapeSourceProps) => {
   const source = useRef<GeoJSONSourceRef>(null);
+  const latest = useRef({ shape, data: shape });
+  if (latest.current.shape !== shape) {
+    latest.current = { shape, data: shape };
+  }
   useImperativeHandle(
     ref,
     () => ({
-      setShape: (next) => source.current?.getAnimatableRef()?.setNativeProps({ data: JSON.stringify(next) }),
+      setShape: (data) => {
+        latest.current.data = data;
+        source.current?.getAnimatableRef()?.setNativeProps({ data: JSON.stringify(data) });
+      },
     }),
     [],
   );
-  return (
+  return useIsOnMap() ? (
     <SourceContext value={id}>
-      <GeoJSONSource ref={source} id={id} data={shape} lineMetrics={lineMetrics}>
+      <GeoJSONSource ref={source} id={id} data={latest.current.data} lineMetrics={lineMetrics}>
         {children}
       </GeoJSONSource>
     </SourceContext>
-  );
+  ) : null;
 };
 
-const StyleSource = ({ id, children }: StyleSourceProps) => (
-  <SourceContext value={id}>{children}</SourceContext>
-);
+/** Android doesn't bring these layers onto the next chart: they are put there anew. */
+const StyleSource = ({ id, children }: StyleSourceProps) =>
+  use(IsChartThere) ? <SourceContext value={id}>{children}</SourceContext> : null;
 
 const RasterSource = ({
   id,
@@ -187,19 +256,20 @@ const RasterSource = ({
   minZoomLevel,
   maxZoomLevel,
   children,
-}: RasterSourceProps) => (
-  <SourceContext value={id}>
-    <NativeRasterSource
-      id={id}
-      tiles={tileUrlTemplates}
-      tileSize={tileSize}
-      minzoom={minZoomLevel}
-      maxzoom={maxZoomLevel}
-    >
-      {children}
-    </NativeRasterSource>
-  </SourceContext>
-);
+}: RasterSourceProps) =>
+  useIsOnMap() ? (
+    <SourceContext value={id}>
+      <NativeRasterSource
+        id={id}
+        tiles={tileUrlTemplates}
+        tileSize={tileSize}
+        minzoom={minZoomLevel}
+        maxzoom={maxZoomLevel}
+      >
+        {children}
+      </NativeRasterSource>
+    </SourceContext>
+  ) : null;
 
 const MapLayer = ({
   id,

@@ -1,0 +1,180 @@
+import { act, cleanup, render } from '@testing-library/react';
+import fc from 'fast-check';
+import { Dimensions } from 'react-native';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { selectItemSuccess, selectItemToHighlight } from '@/chart/selection/selectionActions';
+import { BaseMapView } from '@/chart/view/BaseMapView';
+import { playSystem, SIZE } from '@/chart/view/testing/mapPackage';
+import { clearRoute, setRoute } from '@/content/routes/liveRoute/liveRouteState';
+import { addPoints } from '@/content/routes/measureDistance/measureDistanceState';
+import { getRoutesSuccess } from '@/content/routes/routesState';
+import type { Track } from '@/content/tracks/track';
+import { onLocation, onLocationPermissionChange } from '@/core/location/locationState';
+import { GorlinThemeProvider, GorlinThemeType } from '@/design';
+import {
+  setAnchoringAlarmIsInProgress,
+  setAnchoringAlarmPosition,
+} from '@/features/anchoring/anchoringState';
+import { setIsWindOverlayEnabled } from '@/features/weather/overlay/weatherOverlayState';
+import { mapRenderer } from '@/platform/mapRenderer/phone';
+import { LayersContainer } from './LayersContainer';
+import { MapStyleAdapter } from './OrvaneMapStyleAdapter';
+
+vi.mock(
+  '@maplibre/maplibre-react-native',
+  async () => (await import('@/chart/view/testing/mapPackage')).mapPackage,
+);
+
+let run: Run;
+beforeEach(async () => {
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ ...SIZE, scale: 1, fontScale: 1 });
+  run = await Run.start();
+  run.phone.platform.mapRenderer = mapRenderer;
+});
+afterEach(() => {
+  cleanup();
+  run.end();
+});
+
+const at = (longitude: number, latitude = 59) => ({
+  longitude,
+  latitude,
+  altitude: 0,
+  heading: 0,
+  speed: 3,
+  time: 0,
+});
+const line = (from: number) => ({
+  type: 'LineString' as const,
+  coordinates: [
+    [from, 59],
+    [from + 1, 59],
+  ] as [number, number][],
+});
+const route = { _id: 'r1', client_id: 'LOCAL-r1', name: 'Home', flags: 1, geometry: line(10) };
+const plainTrack: SelectedItem = { item_type: 'TRACK', name: 'Trip', geometry: line(10) };
+const speeds = [1, 5, 3].map((speed, index) => ({
+  time: index,
+  speed,
+  latitude: 59,
+  longitude: 10 + index / 2,
+}));
+const track: SelectedItem & Pick<Track, 'speed_distribution'> = { ...plainTrack, speed_distribution: speeds };
+
+/** What a user does, and what happens to a chart meanwhile. */
+const STEPS = {
+  'selects a place': () =>
+    selectItemSuccess({ item_type: 'PLACE', geometry: { type: 'Point', coordinates: [10, 59] } }),
+  'selects a route': () => selectItemSuccess({ item_type: 'ROUTE', geometry: line(10) }),
+  'selects a track': () => selectItemSuccess(track),
+  'selects a track without speeds': () => selectItemSuccess(plainTrack),
+  'points at a neighbour': () => selectItemToHighlight({ geometry: line(11) }),
+  'follows a route': () => setRoute(route),
+  'follows no route': () => clearRoute(),
+  sails: () => onLocation(at(10 + Math.random())),
+  'turns the weather on': () => setIsWindOverlayEnabled(true),
+  'turns the weather off': () => setIsWindOverlayEnabled(false),
+  'drops the anchor': () => setAnchoringAlarmIsInProgress(true),
+  'weighs the anchor': () => setAnchoringAlarmIsInProgress(false),
+  measures: () => setMapOverlayRootMode(ROOT_MODE.MEASURE_DISTANCE),
+  'edits a place': () => setMapOverlayRootMode(ROOT_MODE.PLACES_EDIT),
+  inspects: () => setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR),
+  'goes back': () => setMapOverlayRootMode(ROOT_MODE.ACTIVITY),
+};
+const step = fc.oneof(
+  { weight: 3, arbitrary: fc.constantFrom(...(Object.keys(STEPS) as (keyof typeof STEPS)[])) },
+  {
+    weight: 2,
+    arbitrary: fc.constantFrom(
+      'new chart' as const,
+      'chart comes' as const,
+      'is told' as const,
+      'a second' as const,
+    ),
+  },
+);
+
+const live = async (
+  isAndroid: boolean,
+  steps: (typeof step extends fc.Arbitrary<infer Step> ? Step : never)[],
+  seed: number,
+) => {
+  let state = seed;
+  const mix = <Item,>(items: Item[]) =>
+    items
+      .map((item) => {
+        state = (state * 1103515245 + 12345) % 2147483648;
+        return { item, place: state };
+      })
+      .sort((a, b) => a.place - b.place)
+      .map(({ item }) => item);
+  const phone = playSystem({ isAndroid, mix });
+  let charts = 0;
+  const chart = () => (
+    <Provider store={run.store}>
+      <GorlinThemeProvider themeType={GorlinThemeType.Light}>
+        <BaseMapView styleURL={`chart${charts}`} geoEnabled={false}>
+          <MapStyleAdapter />
+          <LayersContainer mapColor="light" />
+        </BaseMapView>
+      </GorlinThemeProvider>
+    </Provider>
+  );
+  const view = render(chart());
+  const settle = async () => {
+    for (let times = 0; times < 3; times += 1) {
+      await act(async () => phone.map.load());
+      await act(async () => phone.map.tell());
+    }
+    await act(() => vi.advanceTimersByTimeAsync(2000));
+  };
+  await act(async () => {});
+  await settle();
+  for (const name of steps) {
+    await act(async () => {
+      if (name === 'new chart') {
+        charts += 1;
+        view.rerender(chart());
+      } else if (name === 'chart comes') {
+        phone.map.load();
+      } else if (name === 'is told') {
+        phone.map.tell();
+      } else if (name === 'a second') {
+        await vi.advanceTimersByTimeAsync(1000);
+      } else {
+        run.store.dispatch(STEPS[name]());
+      }
+    });
+  }
+  await settle();
+  const found = phone.map.compare();
+  view.unmount();
+  return { faults: [...phone.faults], ...found };
+};
+
+it.each([
+  ['an Android phone', true],
+  ['an iPhone', false],
+])('keeps on %s what is drawn, each in its row, whatever becomes of the chart', async (_phone, isAndroid) => {
+  const { dispatch } = run.store;
+  dispatch(onLocationPermissionChange('granted'));
+  dispatch(getRoutesSuccess([route]));
+  dispatch(
+    addPoints([
+      [10, 59],
+      [10, 59],
+    ]),
+  );
+  dispatch(setAnchoringAlarmPosition([10, 59]));
+  await fc.assert(
+    fc.asyncProperty(fc.array(step, { maxLength: 25 }), fc.nat(), async (steps, seed) => {
+      expect(await live(isAndroid, steps, seed)).toEqual({ faults: [], missing: [], astray: [], stale: [] });
+    }),
+    { numRuns: Number(process.env.LIVES ?? 40) },
+  );
+});
