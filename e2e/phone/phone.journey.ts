@@ -197,6 +197,7 @@ it('watches the anchor all night on a locked phone that downloads a chart, and t
   phone.lock();
   await clock.rush(7 * HOUR);
   expect(phone.notifications.slice(2)).toEqual(['Downloading area']);
+  expect(phone.heard).toEqual(['Poor GPS signal', 'Anchor alarm']);
   phone.end();
   expectNoReports();
 });

@@ -159,6 +159,7 @@ export const startPhone = ({ clock, bundle, installed, disk, findAddress, browse
     ...screen,
     faults,
     notifications: notices.posted,
+    heard: notices.heard,
     planned: notices.planned,
     /** Puts it away, as one does for the night. */
     lock: () => bring(false),
