@@ -1,5 +1,5 @@
 import type { KeyboardEvent, ReactNode } from 'react';
-import { type AccessibilityActionEvent, StyleSheet, View } from 'react-native';
+import { type AccessibilityActionEvent, Platform, StyleSheet, View } from 'react-native';
 import { useFocusRing } from '../touch/focusRing';
 import { THUMB_SIZE } from './sliderStyles';
 import type { SliderRange } from './sliderValues';
@@ -34,6 +34,14 @@ const KEYS: Readonly<Record<string, number>> = {
 
 const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }];
 
+const valueIn = ({ min, max }: SliderRange, value: number) => ({
+  'aria-valuemin': min,
+  'aria-valuemax': max,
+  'aria-valuenow': value,
+});
+/** Phones know whole numbers only, and an iPhone tells them as shares of the largest. */
+const shareAt = (place: number) => valueIn({ min: 0, max: 100 }, Math.round(100 * place));
+
 /** What keyboards and screen readers hold of a thumb. */
 export const ThumbHandle = ({ range, value, place, disabled, onSteps, children, ...texts }: Props) => {
   const ring = useFocusRing();
@@ -51,9 +59,7 @@ export const ThumbHandle = ({ range, value, place, disabled, onSteps, children, 
       {...keyboard}
       accessible
       role="slider"
-      aria-valuemin={range.min}
-      aria-valuemax={range.max}
-      aria-valuenow={value}
+      {...(Platform.OS === 'web' ? valueIn(range, value) : shareAt(place))}
       aria-disabled={disabled}
       tabIndex={disabled ? -1 : 0}
       accessibilityActions={ACTIONS}
@@ -76,5 +82,6 @@ const styles = StyleSheet.create({
     width: THUMB_SIZE,
     height: THUMB_SIZE,
     borderRadius: THUMB_SIZE / 2,
+    pointerEvents: 'box-none',
   },
 });

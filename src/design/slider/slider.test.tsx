@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react';
+import { Platform } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { hold, lift } from '../testing/fingers';
 import { layOut } from '../testing/layOut';
@@ -57,6 +58,15 @@ test('a disabled slider moves by no finger and no key', () => {
   lift(frame);
   fireEvent.keyDown(screen.getByRole('slider'), { key: 'End' });
   expect(calls).toEqual([]);
+});
+
+test('a phone hears the place of a thumb, and an exploring finger finds it', () => {
+  const system = vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  draw({ min: 0, max: 10, step: 0.5, value: 2.5 });
+  const thumb = screen.getByRole('slider');
+  const { ariaValueMin, ariaValueMax, ariaValueNow } = thumb;
+  expect([ariaValueMin, ariaValueMax, ariaValueNow]).toEqual(['0', '100', '25']);
+  system.mockRestore();
 });
 
 test('of two thumbs the one under the finger moves, as far as the other', () => {

@@ -15,7 +15,8 @@ export const sliderStyles = ({
     vertical: { transform: [{ rotate: '-90deg' }] },
     frame: { ...createDragGround(false), paddingVertical: 10 },
     uprightFrame: createDragGround(true),
-    slider: { height: 40, justifyContent: 'center', pointerEvents: 'none' },
+    // Fingers are for the frame and its ground. One that explores an Android's screen finds only what may be touched in between.
+    slider: { height: 40, justifyContent: 'center', pointerEvents: 'box-none' },
     track: {
       height: 8,
       borderRadius: 4,
@@ -23,6 +24,7 @@ export const sliderStyles = ({
       borderColor: UI1Default.strokeOn,
       backgroundColor: UI2Default.surface,
       overflow: 'hidden',
+      pointerEvents: 'none',
     },
     disabledTrack: { backgroundColor: UI2Disabled.surface },
     // Places on the track are those of the middle of a thumb, which stops half its width before either end.
@@ -30,7 +32,7 @@ export const sliderStyles = ({
     filled: { position: 'absolute', top: 0, bottom: 0, backgroundColor: UI1Default.subOn },
     disabledFilled: { backgroundColor: UI1Disabled.strokeOn },
     // The left edges of thumbs and marks go from one end of it to the other.
-    rail: { position: 'absolute', left: 0, right: THUMB_SIZE, top: 0, bottom: 0 },
+    rail: { position: 'absolute', left: 0, right: THUMB_SIZE, top: 0, bottom: 0, pointerEvents: 'box-none' },
     mark: {
       position: 'absolute',
       top: 12,
@@ -41,6 +43,7 @@ export const sliderStyles = ({
       padding: 1,
       borderColor: UI1Default.strokeOn,
       backgroundColor: UI2Default.surface,
+      pointerEvents: 'none',
     },
     zeroMark: {
       position: 'absolute',
@@ -75,6 +78,7 @@ export const thumbStyles = ({ gorlinChips: chips }: GorlinTheme, isActive: boole
       alignItems: 'center',
       justifyContent: 'center',
       backgroundColor: disc,
+      pointerEvents: 'none',
     },
     turnedBack: { transform: [{ rotate: '90deg' }] },
     disc: { ...round, position: 'absolute', backgroundColor: disc },

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { GorlinHeader, GorlinIcons, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
@@ -28,7 +29,10 @@ const ZorvikMirroringScreen = () => {
     width: Math.max(window.width, window.height) - PANEL_WIDTH,
     height: Math.min(window.width, window.height),
   }));
-  const scale = Math.min(1, (window.width - PANEL_WIDTH) / size.width, window.height / size.height);
+  // The phone's top is there, perhaps with its camera.
+  const { right } = useSafeAreaInsets();
+  const panelWidth = PANEL_WIDTH + right;
+  const scale = Math.min(1, (window.width - panelWidth) / size.width, window.height / size.height);
   const exit = () => {
     leave();
     navigationUtils.goBack();
@@ -54,7 +58,7 @@ const ZorvikMirroringScreen = () => {
       <View style={styles.video}>
         <MirroredVideo picture={progress.picture} size={size} scale={scale} send={send} />
       </View>
-      <View style={styles.panel}>
+      <View style={[styles.panel, { width: panelWidth, paddingRight: right }]}>
         <PanelButton icon={GorlinIcons.Page} label={t('unit_key_home')} onPress={press('KEYCODE_HOME')} />
         <PanelButton icon={GorlinIcons.Power} label={t('unit_key_power')} onPress={press('KEYCODE_POWER')} />
         <PanelButton icon={GorlinIcons.Logout} label={t('exit')} onPress={exit} />
@@ -68,5 +72,5 @@ const styles = StyleSheet.create({
   full: { flex: 1 },
   screen: { flex: 1, flexDirection: 'row', backgroundColor: '#161717' },
   video: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  panel: { width: PANEL_WIDTH, alignItems: 'center', justifyContent: 'center', gap: 8 },
+  panel: { alignItems: 'center', justifyContent: 'center', gap: 8 },
 });

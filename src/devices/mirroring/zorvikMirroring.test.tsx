@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { WebSocket } from 'ws';
 import { showScreen } from '@/account/testing/showScreen';
@@ -117,4 +118,29 @@ it('ends all when the system leads back', async () => {
   act(navigationUtils.goBack);
   await later(0);
   expect([session(), run.phone.peers.at(-1)?.isClosed]).toEqual([undefined, true]);
+});
+
+const WithNotch = () => (
+  <SafeAreaInsetsContext value={{ top: 0, right: 59, bottom: 0, left: 59 }}>
+    <ZorvikMirroringScreen />
+  </SafeAreaInsetsContext>
+);
+
+it('keeps its keys and its picture beside the notch', async () => {
+  const shape = { clientWidth: 844, clientHeight: 390 };
+  for (const [side, value] of Object.entries(shape)) {
+    Object.defineProperty(document.documentElement, side, { value, configurable: true });
+  }
+  window.dispatchEvent(new Event('resize'));
+  await showScreen(run, WithNotch);
+  await later(100);
+  await connect();
+  const panel = screen.getByRole('button', { name: 'Home' }).parentElement!;
+  const { width, paddingRight } = getComputedStyle(panel);
+  expect([width, paddingRight]).toEqual(['109px', '59px']);
+  const parts = [...panel.previousElementSibling!.querySelectorAll('*')];
+  expect(parts.map((part) => getComputedStyle(part).width)).toContain('735px');
+
+  for (const side of Object.keys(shape)) Reflect.deleteProperty(document.documentElement, side);
+  act(() => void window.dispatchEvent(new Event('resize')));
 });

@@ -1,10 +1,14 @@
 import pdfViewer from '@assets/documents/pdfViewer.html';
+import { applicationId } from 'expo-application';
 import { Asset } from 'expo-asset';
 import { useEffect, useRef, useState } from 'react';
 import { Linking, Platform } from 'react-native';
 import { WebView as SystemWebView } from 'react-native-webview';
 import { wayOf } from './wayOf';
 import type { WebView } from './webView';
+
+/** Videos play only for players that say who shows them, as a frame in a browser does. The boat's devices aren't told. */
+const HEADERS = { Referer: `https://${applicationId}` };
 
 const isFile = (address: string) => address.startsWith('file:');
 
@@ -51,7 +55,7 @@ const PhonePages: WebView = ({
   return page === null ? null : (
     <SystemWebView
       ref={view}
-      source={{ uri: page }}
+      source={{ uri: page, ...(page.startsWith('https:') && { headers: HEADERS }) }}
       cacheEnabled={!isFresh}
       injectedJavaScriptBeforeContentLoaded={beforeContent && `${beforeContent};true;`}
       allowsFullscreenVideo

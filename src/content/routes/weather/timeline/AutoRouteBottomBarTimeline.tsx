@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  ScrollView,
   StyleSheet,
   useWindowDimensions,
   View,
@@ -16,7 +15,7 @@ import type { Coordinates } from '@/measures/geodesy';
 import { hours } from '@/measures/time';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { DayCardView, useStripeColor } from './DayCardView';
-import { hourSlider } from './hourSlider';
+import { HourStrip } from './HourStrip';
 import { RouteTimeline } from './RouteTimeline';
 import {
   calcDayOffset,
@@ -161,8 +160,8 @@ export const AutoRouteBottomBarTimeline = ({
     list.current?.scrollTo({ x: positionOf(start, time) - scrubberOffset, animated: false });
   };
   const slider = overlayControl
-    ? hourSlider(t('weather_word'), overlayTime, move)
-    : hourSlider(t('departure_card_title'), departureTime ?? now, move);
+    ? { name: t('weather_word'), time: overlayTime, move }
+    : { name: t('departure_card_title'), time: departureTime ?? now, move };
 
   // The same as long as a hand only moves them.
   const days = useMemo(
@@ -182,15 +181,11 @@ export const AutoRouteBottomBarTimeline = ({
       style={[styles.bar, { backgroundColor: background }]}
       onLayout={({ nativeEvent }) => setScrubberOffset(nativeEvent.layout.width / 2)}
     >
-      <ScrollView
+      <HourStrip
         ref={list}
-        horizontal
-        bounces={false}
-        showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={100}
         {...byOtherHands}
         // The strip of a journey lies over this one.
-        {...(journey ? {} : slider)}
+        slider={journey ? undefined : slider}
         onScroll={onScroll}
         onTouchStart={hold}
         onTouchEnd={release}
@@ -201,7 +196,7 @@ export const AutoRouteBottomBarTimeline = ({
       >
         {days}
         <View style={{ width: windowWidth / 2, backgroundColor: stripe }} />
-      </ScrollView>
+      </HourStrip>
       {journey ? (
         <RouteTimeline
           route={journey}

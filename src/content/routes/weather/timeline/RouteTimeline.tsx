@@ -2,7 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  ScrollView,
+  type ScrollView,
   StyleSheet,
   View,
 } from 'react-native';
@@ -24,7 +24,7 @@ import {
   mapPointsByDistance,
 } from './boatOnRoute';
 import { DayCardView, useStripeColor } from './DayCardView';
-import { hourSlider } from './hourSlider';
+import { HourStrip } from './HourStrip';
 import { getRouteTimelineDayCards } from './timelineDays';
 
 interface Props {
@@ -80,13 +80,9 @@ export const RouteTimeline = ({ route, speed, departureTime, scrubberOffset: car
   };
   const end = <View style={{ width: cardWidth, backgroundColor: stripe }} />;
   return (
-    <ScrollView
+    <HourStrip
       ref={list}
-      {...hourSlider(t('weather_word'), useSelector(getWindOverlayTime), move)}
-      horizontal
-      bounces={false}
-      showsHorizontalScrollIndicator={false}
-      scrollEventThrottle={100}
+      slider={{ name: t('weather_word'), time: useSelector(getWindOverlayTime), move }}
       onScroll={onScroll}
       style={[StyleSheet.absoluteFill, { backgroundColor: backgroundBlack }]}
     >
@@ -100,6 +96,6 @@ export const RouteTimeline = ({ route, speed, departureTime, scrubberOffset: car
         />
       ))}
       {end}
-    </ScrollView>
+    </HourStrip>
   );
 };

@@ -1,4 +1,5 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { Platform } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
@@ -119,6 +120,15 @@ it('tells the chosen hour to those who do not see the strip', async () => {
   expect(slider.getAttribute('aria-valuetext')).toBe('Friday 12:00');
   pull(AT_NOON + DAY_WIDTH);
   expect(slider.getAttribute('aria-valuetext')).toBe('Saturday 12:00');
+});
+
+it('is heard and moved on a phone beside its strip, which phones keep for themselves', async () => {
+  const system = vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  drawOnPhone(run, <TimelineBottomBar />);
+  const slider = screen.getByRole('slider', { name: 'Weather' });
+  expect(slider.getAttribute('aria-valuetext')).toBe('Friday 12:00');
+  expect([slider === strip(), slider.contains(strip())]).toEqual([false, true]);
+  system.mockRestore();
 });
 
 it.each([
