@@ -130,6 +130,9 @@ export const createScreen = (later: (work: () => void) => void) => {
       },
     },
     has: (what: string) => find(what) !== undefined,
+    /** The names of those that are so, judged with the views that they stand in. */
+    those: (isSo: (view: View, within: readonly View[]) => boolean) =>
+      all().flatMap(([view, ...within]) => (view && isSo(view, within) ? [view.name] : [])),
     texts: () => all().flatMap(([view]) => (typeof view?.props.text === 'string' ? [view.props.text] : [])),
     press(what: string) {
       const [view, ...within] = find(what) ?? [];
