@@ -195,8 +195,10 @@ class AnchorWatch {
 
   /** Whoever types 80 passes through 8, at which the boat may lie outside. Whoever puts the phone away means what it shows. */
   private takeRadius(state: RootState) {
-    if (getAnchoringAlarmBackUp(state) && !getMapOverlayRootModeStack(state).some(isAnchoringMode)) {
-      // Its editor has just closed. What it has left unsaved goes back in the same step, and must not raise the alarm.
+    const isEditorClosing =
+      getAnchoringAlarmBackUp(state) && !getMapOverlayRootModeStack(state).some(isAnchoringMode);
+    if (isEditorClosing && this.settled > 0) {
+      // What it has left unsaved goes back in the same step, and must not raise the alarm.
       return;
     }
     const drawn = getAnchoringAlarmRadius(state);
