@@ -3,6 +3,7 @@ import isEqual from 'fast-deep-equal';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import type { RootState } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
+import type { Track } from '../tracks/track';
 import type { Place } from './place';
 
 /** What is selected, with what a place may know of itself. */
@@ -32,7 +33,9 @@ export interface EditPlace {
   description?: string | null;
   /** Metres. */
   depth?: number;
-  /** The place is one of the selected track. Each form has a record of its own, by which a late answer knows it. */
+  /** The track that was selected when the form of one of its places opened. */
+  track?: Track;
+  /** The place is one of that track. Each form has a record of its own, by which a late answer knows it. */
   fromTrack?: TrackPlaceForm;
   /** What was selected when the editor opened. Meanwhile the map may select what another save has brought. */
   item?: SelectedPlace;

@@ -12,6 +12,10 @@ export const getSelectedTrack = (state: RootState): Track | undefined => {
   return isTrack(item) ? item : undefined;
 };
 
+/** A track that was selected when something opened, as the list has it now. */
+export const getTrackOfNow = (state: RootState, track?: Track) =>
+  track && (findStored(state.tracks.tracks, track) ?? track);
+
 /** Shows the selected track as the list has it now. */
 export const renewSelectedTrack = (): AppThunk => (dispatch, getState) => {
   const shown = getSelectedItem(getState());

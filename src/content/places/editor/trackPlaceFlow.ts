@@ -6,7 +6,7 @@ import {
   setMapOverlayRootMode,
 } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getSelectedTrack } from '@/content/tracks/selectedTrack';
 import type { Track } from '@/content/tracks/track';
 import { changeTrackPlaces } from '@/content/tracks/trackOperations';
 import { localGuid } from '@/core/ids';
@@ -45,12 +45,14 @@ export const setPlaceFromTrackAndGoBack = (): AppThunk<Promise<void>> => async (
     // Pressed twice: by now the chart frames the track.
     return;
   }
+  const track = getSelectedTrack(getState());
   dispatch(
     setEditPlace({
+      track,
       coordinates: getMiddleOfMap(getState()),
       categoryId: DEFAULT_PLACE_CATEGORY,
       colorId: DEFAULT_PLACE_COLOR_ID,
-      title: t('nearby_name', { name: getSelectedItem(getState())?.name ?? '' }),
+      title: t('nearby_name', { name: track?.name ?? '' }),
       fromTrack: { mode: TrackPlaceMode.New, clientId: localGuid() },
       isHomeHarbor: false,
     }),

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { withSetChange } from '@/core/outbox/merging';
 import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
 import {
   ButtonMode,
   ButtonTextShape,
@@ -25,7 +26,7 @@ import type { Place } from '../../places/place';
 import { downloadPlaces } from '../../places/placesCloud';
 import { getPlacesWithoutBookmarks } from '../../places/placesState';
 import { getPlacesRecordedWhileSelectedTrack } from '../../places/trackPlaces';
-import { getSelectedTrack } from '../selectedTrack';
+import { getSelectedTrack, getTrackOfNow } from '../selectedTrack';
 import { setTrackPlaces, tellPlaceEvent } from './trackPlaceActions';
 
 interface RowProps {
@@ -62,13 +63,15 @@ const SaveButton = withPreventMultiClick(GorlinButton);
 
 const NONE: string[] = [];
 
-/** Lets the user choose which places belong to the selected track. */
+/** Lets the user choose which places belong to the track that is selected as it opens. */
 const SelectPlacesScreen = () => {
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<{ Select: { subtitle?: string } | undefined }, 'Select'>>();
   const { bottom } = useSafeAreaInsets();
-  const attached = useSelector(getSelectedTrack)?.recorded_places ?? NONE;
+  const [opened] = useState(useSelector(getSelectedTrack));
+  const track = useSelector((state: RootState) => getTrackOfNow(state, opened));
+  const attached = track?.recorded_places ?? NONE;
   const [{ of, chosen }, setChoice] = useState({ of: attached, chosen: attached });
   if (of !== attached) {
     // Another device has changed the track's places: what was chosen here goes on top of that.
@@ -108,7 +111,9 @@ const SelectPlacesScreen = () => {
     } else if (more < 0) {
       tellPlaceEvent('Place removed');
     }
-    dispatch(setTrackPlaces(chosen));
+    if (track) {
+      dispatch(setTrackPlaces(track, chosen));
+    }
     navigation.goBack();
   };
 

@@ -41,7 +41,7 @@ import type { Place } from '../../places/place';
 import { DEFAULT_PLACE_REQUEST_KEYS } from '../../places/placeDefaults';
 import { downloadPlaces } from '../../places/placesCloud';
 import { getPlacesArray } from '../../places/placesState';
-import { getSelectedTrack, renewSelectedTrack } from '../selectedTrack';
+import { getTrackOfNow, renewSelectedTrack } from '../selectedTrack';
 import { getIsOwnTrackSelected } from '../tracksState';
 import {
   askAndDetach,
@@ -61,6 +61,8 @@ const isLongEnough = (title = '') => title.length >= MIN_NAME_LENGTH;
 /** What is under way is no longer changed. */
 const getIsTrackPlaceSaving = (state: RootState) => getEditPlace(state).fromTrack?.isSaving === true;
 
+const getTrackOfForm = (state: RootState) => getTrackOfNow(state, getEditPlace(state).track);
+
 const getIsShownPlaceOwn = (state: RootState) => getIsOwnPlace(state, getEditPlace(state).id);
 
 /** Of the mode's first moment: what is typed meanwhile is not a place's name yet. */
@@ -69,7 +71,7 @@ export const TrackPlaceTitle = () => {
   const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
   const [texts] = useState(() => ({
     title: getIsTrackPlaceEdited(getState()) ? t('add_place') : (getEditPlace(getState()).title ?? ''),
-    track: getSelectedTrack(getState())?.name,
+    track: getTrackOfForm(getState())?.name,
   }));
   return (
     <View style={styles.grow}>
@@ -87,6 +89,7 @@ export const TrackPlaceTitle = () => {
 export const TracksPlaceMenu = () => {
   const dispatch = useAppDispatch();
   const { item } = useSelector(getEditPlace);
+  const track = useSelector(getTrackOfForm);
   const isOwnTrack = useSelector(getIsOwnTrackSelected);
   const isOwnPlace = useSelector(getIsShownPlaceOwn);
   const isEdited = useSelector(getIsTrackPlaceEdited);
@@ -103,7 +106,7 @@ export const TracksPlaceMenu = () => {
   const detach = {
     title: t('delete_from_track'),
     iconName: GorlinIcons.Delete,
-    onPress: () => dispatch(askAndDetach(item?._id ?? '', leaveTrackPlace())),
+    onPress: () => track && dispatch(askAndDetach(track, item?._id ?? '', leaveTrackPlace())),
   };
   const share = {
     title: t('share'),
@@ -233,7 +236,7 @@ export const PlaceScene = () => {
 /** The record of the place as it is kept, unless it is a new one. */
 const storedPlace = (state: RootState): Place | undefined => {
   const { id } = getEditPlace(state);
-  const known = [...getPlacesArray(state), ...(getSelectedTrack(state)?.places ?? [])];
+  const known = [...getPlacesArray(state), ...(getTrackOfForm(state)?.places ?? [])];
   return id ? findStored(known, { _id: id }) : undefined;
 };
 
@@ -264,7 +267,7 @@ const withForm = (
 /** Saves the place, and notes it in the track. One that can't be saved stays as it was typed. */
 const save = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const edited = getEditPlace(getState());
-  const track = getSelectedTrack(getState());
+  const track = getTrackOfForm(getState());
   if (!isLongEnough(edited.title)) {
     dispatch(setEditPlace({ isTitleValid: false }));
     return;
@@ -289,10 +292,7 @@ const save = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     dispatch(saved ? viewTrackPlace(saved) : setEditPlace({ fromTrack: { ...fromTrack, wasSent: true } }));
   }
   if (saved) {
-    if (getSelectedTrack(getState())?._id === track._id) {
-      // The next place is added to the track as it is now.
-      dispatch(renewSelectedTrack());
-    }
+    dispatch(renewSelectedTrack());
     dispatch(downloadPlaces());
   }
 };

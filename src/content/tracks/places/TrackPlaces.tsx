@@ -22,20 +22,23 @@ import {
 } from '@/design';
 import { t } from '@/i18n/texts';
 import { findStored } from '../../items/itemLists';
+import { setEditPlace } from '../../places/editPlaceState';
 import type { Place } from '../../places/place';
 import { getPlacesArray } from '../../places/placesState';
 import { getSelectedTrack } from '../selectedTrack';
+import type { Track } from '../track';
 import { getIsOwnTrackSelected } from '../tracksState';
 import { askAndDetach, getIsOwnPlace, shareTrackPlace, viewTrackPlace } from './trackPlaceActions';
 
 interface ItemProps {
+  track: Track;
   place: Place;
   /** The place is ready to be shown on the chart. */
   onSelect: () => void;
   disabled: boolean;
 }
 
-const PlaceItem = ({ place: sent, onSelect, disabled }: ItemProps) => {
+const PlaceItem = ({ track, place: sent, onSelect, disabled }: ItemProps) => {
   const dispatch = useAppDispatch();
   // The track has it as it was when the cloud sent the track.
   const place = useSelector((state: RootState) => findStored(getPlacesArray(state), sent)) ?? sent;
@@ -44,12 +47,13 @@ const PlaceItem = ({ place: sent, onSelect, disabled }: ItemProps) => {
   const [isMenuOpen, setMenuOpen] = useState(false);
   const open = () => {
     dispatch(viewTrackPlace(place));
+    dispatch(setEditPlace({ track }));
     onSelect();
   };
   const detach = {
     title: t('delete_from_track'),
     iconName: GorlinIcons.Delete,
-    onPress: () => dispatch(askAndDetach(place._id ?? '')),
+    onPress: () => dispatch(askAndDetach(track, place._id ?? '')),
   };
   const share = {
     title: t('share'),
@@ -117,7 +121,7 @@ export const TrackPlaces = ({ onSelect, disabled = false }: Props) => {
         />
       </View>
       {track?.places?.map((place) => (
-        <PlaceItem key={place._id} place={place} disabled={disabled} onSelect={onSelect} />
+        <PlaceItem key={place._id} track={track} place={place} disabled={disabled} onSelect={onSelect} />
       ))}
     </FullInspectorContentSection>
   );

@@ -13,7 +13,8 @@ import { TrackPlaceMode } from '../../places/editor/trackPlaceFlow';
 import { getEditPlace, reset, setEditPlace } from '../../places/editPlaceState';
 import { PLACE_TYPES, type Place } from '../../places/place';
 import { getPlacesArray } from '../../places/placesState';
-import { getSelectedTrack, renewSelectedTrack } from '../selectedTrack';
+import { renewSelectedTrack } from '../selectedTrack';
+import type { Track } from '../track';
 import { changeTrackPlaces } from '../trackOperations';
 
 // A track has places that belong to it. What happens to one of them, from a row of the track and on the chart.
@@ -27,33 +28,28 @@ export const getIsOwnPlace = (state: RootState, id: string | undefined) => {
 export const tellPlaceEvent = (name: string, properties: Record<string, unknown> = {}) =>
   segmentTrack(name, { source: 'track', ...properties });
 
-/** Changes which places belong to the selected track. The screen shows it before the cloud does. */
+/** Changes which places belong to a track, as the screen has shown it. It shows that before the cloud does. */
 export const setTrackPlaces =
-  (chosen: string[]): AppThunk =>
-  (dispatch, getState) => {
-    const track = getSelectedTrack(getState());
-    if (track) {
-      dispatch(changeTrackPlaces(track, chosen));
-      dispatch(renewSelectedTrack());
-    }
+  (track: Track, chosen: string[]): AppThunk =>
+  (dispatch) => {
+    dispatch(changeTrackPlaces(track, chosen));
+    dispatch(renewSelectedTrack());
   };
 
-const detach =
-  (placeId: string): AppThunk =>
-  (dispatch, getState) => {
-    const { recorded_places = [] } = getSelectedTrack(getState()) ?? {};
-    dispatch(setTrackPlaces(recorded_places.filter((id) => id !== placeId)));
-  };
-
-/** Asks, and takes a place out of the selected track. The place itself stays. */
+/** Asks, and takes a place out of a track. The place itself stays. */
 export const askAndDetach =
-  (placeId: string, whenDetached?: AppThunk): AppThunk =>
+  (track: Track, placeId: string, whenDetached?: AppThunk): AppThunk =>
   (dispatch) => {
     dispatch(
       tell({
         ...GorlinModalType.DELETE_TRACK_PLACE,
         onPrimaryAction: () => {
-          dispatch(detach(placeId));
+          dispatch(
+            setTrackPlaces(
+              track,
+              (track.recorded_places ?? []).filter((id) => id !== placeId),
+            ),
+          );
           if (whenDetached) {
             dispatch(whenDetached);
           }
