@@ -476,6 +476,16 @@ describe('a notice that the alarm has ended', () => {
     },
   );
 
+  it('goes when the alarm is turned on again', async () => {
+    startsInFront = false;
+    run = await run.killAndStart();
+    await wait(0);
+    expect(posted()).toEqual(['14']);
+    arm();
+    await wait(1);
+    expect([posted(), planned()]).toEqual([[], ['14']]);
+  });
+
   it('never comes after an alarm that was switched off at the moment when it is put off', async () => {
     const { notifications } = run.phone.platform;
     const { plan } = notifications;

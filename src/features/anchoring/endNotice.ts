@@ -28,17 +28,19 @@ export const endNotice = perRun(() => {
       // The alarm may have ended while this waited.
       if (timer) await scheduleNotification(ANCHORING_ENDED, Date.now() + UNTIL_TOLD);
     });
+  const cancel = () => {
+    clearInterval(timer);
+    timer = undefined;
+    return ask(() => cancelNotification(ANCHORING_ENDED));
+  };
   return {
+    /** Takes back what is still shown of an earlier alarm, too. */
     plan() {
-      clearInterval(timer);
+      cancel();
       timer = setInterval(putOff, MINUTE);
       putOff();
     },
     /** Fulfilled when it neither comes any more nor is shown. */
-    cancel() {
-      clearInterval(timer);
-      timer = undefined;
-      return ask(() => cancelNotification(ANCHORING_ENDED));
-    },
+    cancel,
   };
 });
