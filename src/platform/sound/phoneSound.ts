@@ -14,14 +14,15 @@ const LONGEST_LOAD = 5000;
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /**
- * Written in `modules/alarm-sound`, for Android: what a player plays there counts as media, which sound only from the headset or
- * the saloon's loudspeaker that is connected. It has them sound as an alarm, from the phone as well.
+ * Written in `modules/alarm-sound`. What the package plays counts as media on Android, and those sound only from the headset or
+ * the saloon's loudspeaker that is connected. An alarm sounds from the phone as well.
  */
 const alarm = requireOptionalNativeModule<{
   makeAlarm(player: AudioPlayer): Promise<void>;
   /** For as long, the phone's keys turn the alarm up and down. */
   setSounding(isSounding: boolean): Promise<void>;
 }>('AlarmSound');
+
 /** Milliseconds. What couldn't be made an alarm by then sounds as media. */
 const LONGEST_CHANGE = 1000;
 
