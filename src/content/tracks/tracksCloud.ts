@@ -224,7 +224,7 @@ export const outboxTracks: OutboxKind = {
     [types.DELETE_TRACK_REQUEST]: deleting,
     [types.DELETE_TRACKS_REQUEST]: deleting,
     [types.RESTORE_TRACKS_REQUEST]: {},
-    [types.UPLOAD_TRACK_IMAGE_REQUEST]: { prepare: uploadOnce, isMissed: () => true },
+    [types.UPLOAD_TRACK_IMAGE_REQUEST]: { prepare: uploadOnce, isMissed: () => true, isLarge: true },
     [types.DELETE_TRACK_IMAGE_REQUEST]: { isMissed: () => true },
   },
   list: {

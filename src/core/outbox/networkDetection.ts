@@ -1,5 +1,5 @@
 import { type NetworkReport, platform } from '@/platform';
-import type { OutboxNetwork } from './outboxActions';
+import { DOUBTED, type OutboxNetwork } from './outboxActions';
 
 /** Tells the outbox whether to send. The developers' update screen puts its own in this one's place. */
 interface NetworkDetection {
@@ -9,48 +9,45 @@ interface NetworkDetection {
 }
 export type DetectNetwork = (report: (network: OutboxNetwork) => void) => NetworkDetection;
 
-const SECOND = 1000;
-/** The pauses between tests of a doubtful connection; the last one stays. */
-const PAUSES = [5 * SECOND, 15 * SECOND, 30 * SECOND, 60 * SECOND];
-
 /**
  * Online means that the reachability address answers. A phone on a boat's own Wi-Fi is connected, and has
  * no internet.
  */
 export const detectNetwork: DetectNetwork = (report) => {
   const { network } = platform();
+  let last: NetworkReport | undefined;
   let isDoubted = false;
   let isStopped = false;
-  let timer: ReturnType<typeof setTimeout> | undefined;
 
-  const tell = ({ type, isInternetReachable, isConnectionExpensive }: NetworkReport) =>
-    report({ online: isInternetReachable && !isDoubted, netInfo: { reach: type, isConnectionExpensive } });
-
-  const test = async (attempt = 0) => {
-    const found = await network.check().catch(() => undefined);
-    if (isStopped) {
-      return;
-    }
-    if (found?.isInternetReachable) {
-      isDoubted = false;
-      tell(found);
-    } else {
-      timer = setTimeout(() => test(attempt + 1), PAUSES[attempt] ?? PAUSES.at(-1));
-    }
+  const hear = (found: NetworkReport) => {
+    const { type, isInternetReachable, isConnectionExpensive } = found;
+    // An internet that comes back knows more than the test that is still under way.
+    isDoubted &&= !isInternetReachable || last?.isInternetReachable !== false;
+    last = found;
+    report(
+      isDoubted
+        ? { online: false, netInfo: { reach: DOUBTED } }
+        : { online: isInternetReachable, netInfo: { reach: type, isConnectionExpensive } },
+    );
   };
 
-  const unsubscribe = network.subscribe(tell);
+  const unsubscribe = network.subscribe(hear);
   return {
-    doubt() {
-      if (!isDoubted) {
-        isDoubted = true;
-        report({ online: false, netInfo: { reach: 'unknown' } });
-        test();
+    async doubt() {
+      if (isDoubted) {
+        return;
+      }
+      isDoubted = true;
+      report({ online: false, netInfo: { reach: DOUBTED } });
+      // Where the internet is away, the network goes on looking for it, and reports.
+      const found = await network.check().catch(() => last);
+      isDoubted = false;
+      if (found && !isStopped) {
+        hear(found);
       }
     },
     stop() {
       isStopped = true;
-      clearTimeout(timer);
       unsubscribe();
     },
   };

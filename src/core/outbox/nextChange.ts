@@ -6,7 +6,7 @@ import { changeRule } from './outboxKinds';
 import type { QueuedChange } from './queuedChange';
 
 // Changes go out in their order. Those that the cloud keeps failing on let others pass, which have nothing to do with
-// them.
+// them. Large ones let all others pass.
 
 const editsOf = ({ meta }: QueuedChange) => Object.values(meta.edits ?? {}).flat();
 
@@ -37,13 +37,16 @@ const dependsOn = (later: QueuedChange, earlier: QueuedChange) =>
 /** What the application notes for itself gives way to what somebody has done. */
 const isOwnCount = (change: QueuedChange) => Boolean(changeRule(change.type).isOwnCount?.(change));
 
+const isLarge = (change: QueuedChange) => Boolean(changeRule(change.type).isLarge);
+const getOutbox = ({ offline }: RootState) => offline.outbox;
+
 const getNextChange = createSelector(
-  [({ offline }: RootState) => offline.outbox, ({ offline }: RootState) => offline.aside],
+  [getOutbox, ({ offline }: RootState) => offline.aside],
   (outbox, aside): QueuedChange | undefined => {
     const waiting: QueuedChange[] = [];
     /** What could go, but isn't pressing. */
     const free: QueuedChange[] = [];
-    for (const change of outbox) {
+    for (const change of outbox.filter((entry) => !isLarge(entry))) {
       const isResting = aside[change.meta.transaction]?.isResting;
       if (isResting || waiting.some((earlier) => dependsOn(change, earlier))) {
         waiting.push(change);
@@ -57,14 +60,23 @@ const getNextChange = createSelector(
   },
 );
 
+const getNextLarge = createSelector([getOutbox], (outbox): QueuedChange | undefined => {
+  const others = outbox.filter((entry) => !isLarge(entry));
+  return outbox.find((change) => isLarge(change) && !others.some((other) => dependsOn(change, other)));
+});
+
 /**
  * Somebody is signed in, but the tokens aren't back from the device's safe. Without one the cloud would refuse
  * every change, and that would be the end of them.
  */
 const lacksToken = (state: RootState) => Boolean(getUserData(state)?._id) && !getUserToken(state);
 
+const ifDue = (state: RootState, next: QueuedChange | undefined) =>
+  next?.meta.user === (getUserId(state) ?? '') && !lacksToken(state) ? next : undefined;
+
 /** The change to send next, unless all have to wait. */
-export const getDueChange = (state: RootState): QueuedChange | undefined => {
-  const next = getNextChange(state);
-  return next?.meta.user === (getUserId(state) ?? '') && !lacksToken(state) ? next : undefined;
-};
+export const getDueChange = (state: RootState) => ifDue(state, getNextChange(state));
+
+/** The large change to send next, once nothing else is to be sent. */
+export const getDueLarge = (state: RootState) =>
+  getNextChange(state) ? undefined : ifDue(state, getNextLarge(state));

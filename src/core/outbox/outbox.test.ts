@@ -218,15 +218,51 @@ describe('the outbox', () => {
     expect(sent.length - before).toBe(3);
   });
 
-  it.each([null, 5, 'fine', [null]])('goes on after the answer %j', async (body) => {
-    answer = () => [200, body];
-    phone.setOnline(true);
-    save(skerry);
-    save(haven);
-    await vi.advanceTimersByTimeAsync(1);
-    expect(outbox()).toEqual([]);
-    expect(titles()).toEqual(['Haven', 'Skerry']);
-  });
+  it.each([null, 5, 'fine', [null], {}, { login: 'http://harbor.example' }])(
+    'looks in the list whether a place is there that was answered by %j, and sends it again only if it lacks',
+    async (body) => {
+      const stored: unknown[] = [];
+      answer = (request) => {
+        if (request.method === 'GET') {
+          return [200, request.address.includes('/places') ? [...stored] : []];
+        }
+        // The first one doesn't arrive.
+        stored.push(...(sent.length > 1 ? [takeItem(request)[1]] : []));
+        return [200, body];
+      };
+      phone.setOnline(true);
+      save(skerry);
+      await vi.advanceTimersByTimeAsync(60_000);
+      expect(sent).toHaveLength(2);
+      expect(outbox()).toEqual([]);
+      expect(application.store.getState().places.places).toMatchObject([
+        { title: 'Skerry', _id: 'server-LOCAL-a' },
+      ]);
+    },
+  );
+
+  it.each([false, true])(
+    'deletes a place once where the answer is strange, for good: %s',
+    async (isForGood) => {
+      const place = { _id: 'a', client_id: 'a', title: 'Cove', updated_at: '2026-01-01T12:00:00.000Z' };
+      let stored: object[] = [place];
+      answer = ({ method, address }) => {
+        if (method === 'GET') {
+          return [200, address.includes('/places') ? stored : []];
+        }
+        const time = new Date().toISOString();
+        stored = isForGood ? [] : [{ ...place, deleted: true, deleted_at: time, updated_at: time }];
+        return [200, { acknowledged: true }];
+      };
+      phone.setOnline(true);
+      await application.store.dispatch(downloadPlaces());
+      const { dispatch } = application.store;
+      isForGood ? dispatch(deletePlacesRequest(['a'], [], [], 't', true)) : dispatch(deletePlace(place));
+      await vi.advanceTimersByTimeAsync(HOUR);
+      expect(sent).toHaveLength(1);
+      expect(outbox()).toEqual([]);
+    },
+  );
 
   it('takes the words of the cloud for an imported place, and for one that it gives no id', async () => {
     answer = ({ body }) => {

@@ -13,6 +13,8 @@ export interface NetInfo {
   /** Kind of connection; "NONE" before the first report. */
   reach: string;
 }
+/** What it is while a lost request lets us test whether the internet is there. */
+export const DOUBTED = 'unknown';
 
 export const setOutboxNetwork = createAction<OutboxNetwork, 'OUTBOX/SET_NETWORK'>('OUTBOX/SET_NETWORK');
 /** The change with this number is the first from now on: it is being sent. */
@@ -27,6 +29,12 @@ export const retryDue = createAction('OUTBOX/RETRY_DUE');
 export const stepAside = createAction<number, 'OUTBOX/STEP_ASIDE'>('OUTBOX/STEP_ASIDE');
 /** The change with this number has waited long enough. */
 export const asideDue = createAction<number, 'OUTBOX/ASIDE_DUE'>('OUTBOX/ASIDE_DUE');
+
+/** The large change with this number is being sent, beside the others. */
+export const largeStarted = createAction<number, 'OUTBOX/LARGE_STARTED'>('OUTBOX/LARGE_STARTED');
+/** It has failed. All large ones wait, and it may let the others go first. */
+export const largeFailed = createAction<{ letsPass: boolean }, 'OUTBOX/LARGE_FAILED'>('OUTBOX/LARGE_FAILED');
+export const largeDue = createAction('OUTBOX/LARGE_DUE');
 
 /** A new item is in the cloud, or one that was gone: what waits for it goes on under the server's id. */
 export interface StoredItem {

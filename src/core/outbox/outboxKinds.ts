@@ -26,6 +26,11 @@ export interface ChangeRule {
   outlivesRefusal?: boolean;
   /** That the cloud hasn't got what is to be deleted is no success, but a refusal like any other. */
   mustExist?: boolean;
+  /**
+   * It takes long, and no other change needs it: it goes when nothing else is to go, and what is made meanwhile doesn't
+   * wait for it.
+   */
+  isLarge?: boolean;
   /** The application counts something. Nobody would miss it. */
   isOwnCount?(change: QueuedChange): boolean;
   /** The request as it has to be now that its turn has come, or the answer where none is due any more. */

@@ -15,8 +15,12 @@ import {
   changeLeaves,
   changeNoted,
   changeSplit,
+  DOUBTED,
   giveWay,
   itemsStored,
+  largeDue,
+  largeFailed,
+  largeStarted,
   listsPurged,
   type NetInfo,
   requestChanged,
@@ -52,6 +56,14 @@ export interface OfflineState {
   retryScheduled: boolean;
   /** Changes that have failed too often to hold up the others, by their numbers. */
   aside: Readonly<Record<number, Aside>>;
+  /** Of those that go beside the others. */
+  large: {
+    /** Number of the one that is being sent. */
+    transaction?: number;
+    /** Since one of them got through. */
+    failures: number;
+    isResting: boolean;
+  };
   netInfo: NetInfo;
   /** Of the items whose changes wait, by the names of their lists. */
   known: Readonly<Record<string, KnownItems>>;
@@ -69,6 +81,7 @@ const initialOfflineState: OfflineState = {
   retryCount: 0,
   retryScheduled: false,
   aside: {},
+  large: { failures: 0, isResting: false },
   netInfo: { reach: 'NONE' },
   known: {},
   fresh: {},
@@ -177,15 +190,45 @@ const unsure = (state: OfflineState): OfflineState => {
   return { ...state, fresh: Object.fromEntries(others) };
 };
 
+/** What has waited for its next try is tried now: there may be no other time for it. Its failures still count. */
+const awake = (state: OfflineState): OfflineState => ({
+  ...state,
+  retryScheduled: false,
+  aside: Object.fromEntries(
+    Object.entries(state.aside).map(([transaction, known]) => [transaction, { ...known, isResting: false }]),
+  ),
+});
+
 const reduce = createListReducer(initialOfflineState, (on) => {
-  on(setOutboxNetwork, (state, { payload }) => ({
-    ...state,
-    ...payload,
-    // Whoever was away has to ask again what the cloud has.
-    fresh: state.online ? state.fresh : {},
+  on(setOutboxNetwork, (state, { payload }) => {
+    // A doubt that has proved wrong brings nothing back.
+    const isBack = payload.online && !state.online && state.netInfo.reach !== DOUBTED;
+    return {
+      ...(isBack ? awake(state) : state),
+      ...payload,
+      // Whoever was away has to ask again what the cloud has.
+      fresh: state.online ? state.fresh : {},
+    };
+  });
+  // In the background for a while: another device may have been at work, the cloud may be well again, and the user may have
+  // signed in to a harbor's network.
+  on(onBackgroundStateChange, (state) => ({ ...state, retryScheduled: false, fresh: {}, aside: {} }));
+  on(largeStarted, (state, { payload }) => ({
+    ...withChange(state, payload, markSent),
+    large: { ...state.large, transaction: payload },
   }));
-  // In the background for a while: another device may have been at work, and the cloud may be well again.
-  on(onBackgroundStateChange, (state) => ({ ...state, fresh: {}, aside: {} }));
+  on(largeFailed, (state, { payload: { letsPass } }) => {
+    const { transaction, failures } = state.large;
+    const isIt = ({ meta }: QueuedChange) => meta.transaction === transaction;
+    return {
+      ...state,
+      large: { failures: failures + 1, isResting: true },
+      outbox: letsPass
+        ? [...state.outbox.filter((entry) => !isIt(entry)), ...state.outbox.filter(isIt)]
+        : state.outbox,
+    };
+  });
+  on(largeDue, (state) => ({ ...state, large: { ...state.large, isResting: false } }));
   on(sendingStarted, (state, { payload }) => {
     const change = state.outbox.find(({ meta }) => meta.transaction === payload);
     return change
@@ -270,7 +313,10 @@ export const offlineReducer: Reducer<OfflineState> = (state = initialOfflineStat
   }
   const end = endOfChange(action);
   if (end) {
-    return idle(withoutChange(state, end.transaction));
+    const left = withoutChange(state, end.transaction);
+    return end.transaction === state.large.transaction
+      ? { ...left, large: initialOfflineState.large }
+      : idle(left);
   }
   return isSignIn(action) ? ofUser(state, action.payload.user?._id ?? '') : reduce(state, action);
 };

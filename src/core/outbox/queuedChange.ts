@@ -35,6 +35,8 @@ interface ChangeMeta {
   lines?: string[];
   /** It, or the version that it replaced, went out: the cloud may know of it although no answer came. */
   wasSent?: boolean;
+  /** Somebody else than the cloud has answered it. */
+  isMisheard?: boolean;
   [key: string]: unknown;
 }
 

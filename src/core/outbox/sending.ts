@@ -4,8 +4,18 @@ import { requestUserRefresh } from '../session/userRefresh';
 import type { AppDispatch, RootState } from '../store/types';
 import { attempt, isUnanswered, ofNow } from './attempt';
 import { discardRequest, isPassing } from './discard';
-import { getDueChange } from './nextChange';
-import { asideDue, giveWay, retryDue, scheduleRetry, sendingStarted, stepAside } from './outboxActions';
+import { getDueChange, getDueLarge } from './nextChange';
+import {
+  asideDue,
+  giveWay,
+  largeDue,
+  largeFailed,
+  largeStarted,
+  retryDue,
+  scheduleRetry,
+  sendingStarted,
+  stepAside,
+} from './outboxActions';
 import { givesWayTo } from './outboxState';
 import { endOfGone, giveUp, succeed } from './outcome';
 import type { QueuedChange } from './queuedChange';
@@ -31,8 +41,10 @@ interface Ground {
   onNoAnswer: () => void;
 }
 
+type Fail = (change: QueuedChange, error: unknown, token: string) => void;
+
 interface Sender {
-  /** Sends the next change that waits, unless something stands in its way. */
+  /** Sends the next change that waits, unless something stands in its way, and a large one beside it. */
   look(): void;
   stop(): void;
 }
@@ -47,12 +59,16 @@ const gaveUp = (error: unknown, change: QueuedChange, retryCount: number) => {
 
 export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender => {
   let current: object | undefined;
-  /** The pause of everything, and those of single changes, by their numbers. */
+  let currentLarge: object | undefined;
+  /** The pause of everything, that of the large ones, and those of single changes, by their numbers. */
   let pause: ReturnType<typeof setTimeout> | undefined;
+  let pauseOfLarge: ReturnType<typeof setTimeout> | undefined;
   const rests = new Map<number, ReturnType<typeof setTimeout>>();
 
   /** Signing out empties the outbox under a request; what comes of that one concerns nobody any more. */
   const isAwaited = (own: object) => current === own && getState().offline.busy;
+  const isLargeAwaited = (own: object) =>
+    currentLarge === own && getState().offline.large.transaction !== undefined;
 
   /** The token that the request took along was too old, and couldn't be renewed. */
   const isSessionOver = (error: unknown, token: string) =>
@@ -73,7 +89,8 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     }
   };
 
-  const fail = (change: QueuedChange, error: unknown, token: string) => {
+  /** How many failures count, and the pause after so many. Nothing where there is no next try: that was its end. */
+  const weigh = (change: QueuedChange, error: unknown, token: string, failures: number) => {
     if (isUnanswered(error)) {
       onNoAnswer();
     }
@@ -83,39 +100,66 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     }
     // Neither says anything against the change.
     const isUnheard = isUnanswered(error) || isSessionOver(error, token);
-    const { retryCount, aside, outbox } = getState().offline;
-    const failures = aside[change.meta.transaction]?.failures ?? retryCount;
     const counted = Math.min(failures, isUnheard ? MOST_UNHEARD : isPassing(error) ? MOST_PASSING : Infinity);
-    const delay = RETRY_DELAYS[counted];
     // A change by nobody must not wait for somebody to sign in, and become theirs.
     const isNobodys = httpStatusOf(error) === 401 && token === '';
+    const delay = RETRY_DELAYS[counted];
     if (isNobodys || gaveUp(error, change, counted) || delay === undefined) {
       dispatch(giveUp(change, error));
-    } else if (outbox.some((entry) => entry !== change && givesWayTo(change, entry))) {
+      return undefined;
+    }
+    return { counted, delay };
+  };
+
+  const fail: Fail = (change, error, token) => {
+    const { retryCount, aside, outbox } = getState().offline;
+    const failures = aside[change.meta.transaction]?.failures ?? retryCount;
+    const next = weigh(change, error, token, failures);
+    if (!next) {
+      return;
+    }
+    if (outbox.some((entry) => entry !== change && givesWayTo(change, entry))) {
       // The newer change hasn't failed yet.
       dispatch(giveWay());
     } else {
-      tryLater(change, counted + 1, delay);
+      tryLater(change, next.counted + 1, next.delay);
+    }
+  };
+
+  /** The cloud can't go on with half a photo: each try on a line that doesn't last costs as much as the last one. */
+  const failLarge: Fail = (change, error, token) => {
+    const { failures } = getState().offline.large;
+    if (weigh(change, error, token, failures)) {
+      const delay = RETRY_DELAYS[failures] ?? RETRY_DELAYS.at(-1);
+      pauseOfLarge = setTimeout(() => dispatch(largeDue()), delay);
+      dispatch(largeFailed({ letsPass: failures >= PATIENCE }));
     }
   };
 
   /** Sends a change, and gives back what is to be done now. */
-  const outcome = async (change: QueuedChange, token: string): Promise<() => void> => {
+  const outcome = async (change: QueuedChange, onFailure: Fail): Promise<() => void> => {
+    const token = getUserToken(getState());
     const now = () => ofNow(getState(), change);
     try {
       const answer = await dispatch(attempt(change));
       return () => dispatch(succeed(now(), answer, change.meta.wasSent));
     } catch (error) {
       const isGone = GONE.includes(httpStatusOf(error) ?? 0);
-      const failed = (reason: unknown) => () => fail(now(), reason, token);
+      const failed = (reason: unknown) => () => onFailure(now(), reason, token);
       const end = isGone ? dispatch(endOfGone(now())) : undefined;
       return (await end?.then((due) => due && (() => dispatch(due)), failed)) ?? failed(error);
     }
   };
 
   const send = async (change: QueuedChange, own: object) => {
-    const end = await outcome(change, getUserToken(getState()));
+    const end = await outcome(change, fail);
     if (isAwaited(own)) {
+      end();
+    }
+  };
+  const sendLarge = async (change: QueuedChange, own: object) => {
+    const end = await outcome(change, failLarge);
+    if (isLargeAwaited(own)) {
       end();
     }
   };
@@ -123,19 +167,29 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
   return {
     look() {
       const state = getState();
-      const { online, busy, retryScheduled } = state.offline;
-      const next = online && !busy && !retryScheduled ? getDueChange(state) : undefined;
+      const { online, busy, retryScheduled, large } = state.offline;
+      if (!online || busy || retryScheduled) {
+        return;
+      }
+      const own = {};
+      const next = getDueChange(state);
+      const nextLarge = large.isResting || large.transaction !== undefined ? undefined : getDueLarge(state);
       if (next) {
         clearTimeout(pause);
-        const own = {};
         current = own;
         dispatch(sendingStarted(next.meta.transaction));
         send(next, own);
+      } else if (nextLarge) {
+        currentLarge = own;
+        dispatch(largeStarted(nextLarge.meta.transaction));
+        sendLarge(nextLarge, own);
       }
     },
     stop() {
       current = undefined;
+      currentLarge = undefined;
       clearTimeout(pause);
+      clearTimeout(pauseOfLarge);
       rests.forEach(clearTimeout);
     },
   };
