@@ -1,14 +1,18 @@
 import { act, cleanup, render } from '@testing-library/react';
 import fc from 'fast-check';
+import { createRef, type ReactNode } from 'react';
 import { Dimensions } from 'react-native';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import type { ShownCamera } from '@/chart/camera/camera';
+import { collectionOf, pointFeature } from '@/chart/layers/features';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess, selectItemToHighlight } from '@/chart/selection/selectionActions';
 import { BaseMapView } from '@/chart/view/BaseMapView';
+import { ShapeSource } from '@/chart/view/parts';
 import { playSystem, SIZE } from '@/chart/view/testing/mapPackage';
 import { clearRoute, setRoute } from '@/content/routes/liveRoute/liveRouteState';
 import { addPoints } from '@/content/routes/measureDistance/measureDistanceState';
@@ -21,6 +25,7 @@ import {
   setAnchoringAlarmPosition,
 } from '@/features/anchoring/anchoringState';
 import { setIsWindOverlayEnabled } from '@/features/weather/overlay/weatherOverlayState';
+import type { ShapeCommands } from '@/platform/mapRenderer/mapRenderer';
 import { mapRenderer } from '@/platform/mapRenderer/phone';
 import { LayersContainer } from './LayersContainer';
 import { MapStyleAdapter } from './OrvaneMapStyleAdapter';
@@ -99,32 +104,29 @@ const step = fc.oneof(
   },
 );
 
-const live = async (
-  isAndroid: boolean,
-  steps: (typeof step extends fc.Arbitrary<infer Step> ? Step : never)[],
-  seed: number,
-) => {
-  let state = seed;
+const around = (children: ReactNode) => (
+  <Provider store={run.store}>
+    <GorlinThemeProvider themeType={GorlinThemeType.Light}>{children}</GorlinThemeProvider>
+  </Provider>
+);
+
+type Step = typeof step extends fc.Arbitrary<infer Value> ? Value : never;
+
+const live = async (isAndroid: boolean, steps: Step[], seed: number) => {
   const mix = <Item,>(items: Item[]) =>
     items
-      .map((item) => {
-        state = (state * 1103515245 + 12345) % 2147483648;
-        return { item, place: state };
-      })
+      .map((item, index) => ({ item, place: Math.sin((seed + 1) * (index + 1)) }))
       .sort((a, b) => a.place - b.place)
       .map(({ item }) => item);
   const phone = playSystem({ isAndroid, mix });
   let charts = 0;
-  const chart = () => (
-    <Provider store={run.store}>
-      <GorlinThemeProvider themeType={GorlinThemeType.Light}>
-        <BaseMapView styleURL={`chart${charts}`} geoEnabled={false}>
-          <MapStyleAdapter />
-          <LayersContainer mapColor="light" />
-        </BaseMapView>
-      </GorlinThemeProvider>
-    </Provider>
-  );
+  const chart = () =>
+    around(
+      <BaseMapView styleURL={`chart${charts}`} geoEnabled={false}>
+        <MapStyleAdapter />
+        <LayersContainer mapColor="light" />
+      </BaseMapView>,
+    );
   const view = render(chart());
   const settle = async () => {
     for (let times = 0; times < 3; times += 1) {
@@ -175,6 +177,57 @@ it.each([
     fc.asyncProperty(fc.array(step, { maxLength: 25 }), fc.nat(), async (steps, seed) => {
       expect(await live(isAndroid, steps, seed)).toEqual({ faults: [], missing: [], astray: [], stale: [] });
     }),
-    { numRuns: Number(process.env.LIVES ?? 40) },
+    { numRuns: 40 },
   );
+});
+
+it.each<[what: string, first: ShownCamera, next: ShownCamera]>([
+  [
+    'an area, without a centre',
+    {
+      bounds: [
+        [9, 58],
+        [11, 60],
+      ],
+    },
+    {
+      bounds: [
+        [9, 58],
+        [11, 60],
+      ],
+    },
+  ],
+  ['where it was sent before the chart came', { center: [3, 50], zoom: 9 }, { center: [10, 59.02], zoom: 9 }],
+])('shows %s', async (_what, first, next) => {
+  const phone = playSystem({ isAndroid: true });
+  const map = (camera: ShownCamera) =>
+    around(<BaseMapView styleURL="chart" geoEnabled={false} camera={camera} padding={[0, 0, 0, 0]} />);
+  const view = render(map(first));
+  view.rerender(map(next));
+  await act(async () => {});
+  await act(async () => phone.map.load());
+  await act(async () => phone.map.tell());
+  const [longitude, latitude] = phone.map.positionAt([SIZE.width / 2, SIZE.height / 2]);
+  expect([longitude.toFixed(1), latitude.toFixed(1)]).toEqual(['10.0', '59.0']);
+});
+
+it('shows what has moved before its chart came where it is by now', async () => {
+  const phone = playSystem({ isAndroid: true });
+  const boat = createRef<ShapeCommands>();
+  const at = (longitude: number) => collectionOf([pointFeature([longitude, 59], {})]);
+  const map = (styleURL: string, children?: ReactNode) =>
+    around(
+      <BaseMapView styleURL={styleURL} geoEnabled={false}>
+        {children}
+      </BaseMapView>,
+    );
+  const view = render(map('day'));
+  await act(async () => {});
+  await act(async () => phone.map.load());
+  await act(async () => phone.map.tell());
+  view.rerender(map('night', <ShapeSource ref={boat} id="BOAT" shape={at(10)} />));
+  await act(async () => boat.current?.setShape(at(11)));
+  await act(async () => phone.map.load());
+  await act(async () => phone.map.tell());
+  expect(phone.map.chart?.shapes.get('BOAT')).toBe(JSON.stringify(at(11)));
 });

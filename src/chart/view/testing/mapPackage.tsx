@@ -359,14 +359,28 @@ export class PlayedMap {
     this.reportView('onRegionDidChange', false);
   }
 
+  /** Where the last command's middle is, how large the earth is, and how it is turned. */
+  private get frame() {
+    const { zoom, bearing, padding } = this.view;
+    return {
+      x: (SIZE.width + padding.left - padding.right) / 2,
+      y: (SIZE.height + padding.top - padding.bottom) / 2,
+      scale: TILE_SIZE * 2 ** zoom,
+      sine: Math.sin(toRadians(bearing)),
+      cosine: Math.cos(toRadians(bearing)),
+    };
+  }
   positionAt([x, y]: readonly [number, number]): Position {
-    const { center, zoom, bearing, padding } = this.view;
-    const scale = TILE_SIZE * 2 ** zoom;
-    const aside = (x - (SIZE.width + padding.left - padding.right) / 2) / scale;
-    const down = (y - (SIZE.height + padding.top - padding.bottom) / 2) / scale;
-    const [sine, cosine] = [Math.sin(toRadians(bearing)), Math.cos(toRadians(bearing))];
-    const [east, south] = project(...center);
+    const { scale, sine, cosine, ...middle } = this.frame;
+    const [aside, down] = [(x - middle.x) / scale, (y - middle.y) / scale];
+    const [east, south] = project(...this.view.center);
     return unproject(east + aside * cosine - down * sine, south + aside * sine + down * cosine);
+  }
+  pointAt(position: Position): [x: number, y: number] {
+    const { scale, sine, cosine, x, y } = this.frame;
+    const [there, here] = [project(...position), project(...this.view.center)];
+    const [east, south] = [(there[0] - here[0]) * scale, (there[1] - here[1]) * scale];
+    return [x + east * cosine + south * sine, y - east * sine + south * cosine];
   }
   private reportView(event: string, userInteraction: boolean) {
     const { center, zoom, bearing } = this.view;
@@ -377,13 +391,13 @@ export class PlayedMap {
   }
   /** A hand moves the chart, and turns it. */
   drag(aside: number, down: number, turn = 0) {
-    const { padding } = this.view;
-    const middle = [
-      (SIZE.width + padding.left - padding.right) / 2 - aside,
-      (SIZE.height + padding.top - padding.bottom) / 2 - down,
-    ] as const;
+    const { x, y } = this.frame;
     this.reportView('onRegionWillChange', true);
-    this.view = { ...this.view, center: this.positionAt(middle), bearing: this.view.bearing + turn };
+    this.view = {
+      ...this.view,
+      center: this.positionAt([x - aside, y - down]),
+      bearing: this.view.bearing + turn,
+    };
     this.reportView('onRegionIsChanging', true);
   }
   letGo() {
@@ -456,12 +470,13 @@ const mapOf = (element: Element | null) => maps.find((map) => element && map.ele
 const NativeMap = ({ children, ref, ...props }: ViewProps & { ref?: Ref<object> }) => {
   const element = useNative('map', props);
   useLayoutEffect(() => {
-    if (element.current) {
+    // React repeats this when it shows again what it had hidden.
+    if (element.current && !mapOf(element.current)) {
       maps.push(new PlayedMap(element.current, system.isAndroid, system.mix ?? ((items) => items)));
     }
   }, [element]);
   useImperativeHandle(ref, () => ({
-    project: async () => [0, 0],
+    project: async (position: Position) => mapOf(element.current)?.pointAt(position),
     unproject: async (point: [number, number]) => mapOf(element.current)?.positionAt(point),
     queryRenderedFeatures: async () => [],
   }));
