@@ -61,7 +61,7 @@ export const anchorAlarm = (): Translation => ({
     "L'allarme ancoraggio non può funzionare bene con un segnale GPS debole. Controlla la tua posizione.",
   safe_zone_message: 'La barca è uscita dalla zona di ancoraggio!',
   anchor_alarm: 'Allarme ancoraggio',
-  anchor_alarm_channel: 'Avvisi mentre dormi. Suonano anche se il telefono è silenzioso.',
+  anchor_alarm_channel: 'Avvisi mentre dormi. Suonano anche quando il telefono è in modalità silenziosa.',
   set_up_anchor_alarm: "Imposta l'allarme ancoraggio",
   alarm_sound: "Suono dell'allarme",
   in_order_to: "Perché l'allarme ancoraggio funzioni:",
