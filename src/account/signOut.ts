@@ -9,6 +9,7 @@ import { persistence } from '@/core/persistence/holder';
 import { clearUserTokens } from '@/core/rest/userTokens';
 import { getUserData } from '@/core/session/accountSelectors';
 import { logoutSuccess, wipeUserData } from '@/core/session/authActions';
+import { expectNextLogin } from '@/core/session/loginComplete';
 import { clearTokensData } from '@/core/session/tokenStorage';
 import type { User } from '@/core/session/user';
 import type { AppThunk, RootState } from '@/core/store/types';
@@ -32,6 +33,7 @@ export const logout =
   (user: User | undefined): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const pushToken = getFCMToken(getState());
+    expectNextLogin();
     dispatch(forgetWaitingPhotos());
     dispatch(onUserSignOut());
     dispatch(logoutSuccess(user));

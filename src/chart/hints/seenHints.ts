@@ -3,6 +3,7 @@ import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { User } from '@/core/session/user';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import {
   getHintsStatus,
@@ -15,6 +16,9 @@ import {
   type SeenHints,
   updateHintsRollback,
 } from './hintsState';
+
+/** What each user was told in this run, though the cloud may have refused to note it. */
+export const toldInRun = perRun(() => new Set<string>());
 
 export const updateHintsEffect = (token: string, features_accessed: SeenHints): OfflineEffect => ({
   url: API.USER,
@@ -56,6 +60,7 @@ export const resetHints = (): AppThunk<Promise<void>> => async (dispatch, getSta
 
 /** Shows again what introduces the application, as to a newcomer. */
 export const doResetHints = (): AppThunk => (dispatch) => {
+  toldInRun().clear();
   dispatch(
     updateUserSettings({
       brandedOnBoardingSeenCount: 0,

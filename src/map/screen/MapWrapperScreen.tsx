@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { geolocateSuccess } from '@/chart/camera/mapState';
+import { toldInRun } from '@/chart/hints/seenHints';
 import {
   getMapOverlayActivity,
   getMapOverlayRootMode,
@@ -14,7 +15,8 @@ import { mapIsReady } from '@/chart/view/mapIsReady';
 import { isBrandedApp } from '@/core/config/edition';
 import { setNavigationStackComplete } from '@/core/links/deepLinking';
 import { getIsSoftwareUpdatesAutoCheckEnabled } from '@/core/remoteFlags/remoteFlags';
-import { getRussianChartMessageDisplayed } from '@/core/session/accountSelectors';
+import { getRussianChartMessageDisplayed, getUserId } from '@/core/session/accountSelectors';
+import { nextLoginComplete } from '@/core/session/loginComplete';
 import { InitialMessages } from '@/core/settings/userSettings';
 import { setInitialMessageDisplayed, updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
@@ -34,27 +36,38 @@ import { OrvaneMapWrapper } from './OrvaneMapWrapper';
 const TIME_TO_INTRODUCE_MENU = 300;
 const TIME_TO_DISPLAY_INITIAL_MESSAGES = 2000;
 
-const introduceHomeMenu = {
+const homeMenu = {
   delay: TIME_TO_INTRODUCE_MENU,
-  tell: (): AppThunk => (dispatch) => {
-    dispatch(updateUserSettings({ bottomsheetModalViewed: true }));
-    dispatch(showModal(ModalType.Bottomsheet));
-  },
+  modal: ModalType.Bottomsheet,
+  note: () => updateUserSettings({ bottomsheetModalViewed: true }),
 };
-const tellWhatChartsLack = {
+const whatChartsLack = {
   delay: TIME_TO_DISPLAY_INITIAL_MESSAGES,
-  tell: (): AppThunk => (dispatch) => {
-    dispatch(setInitialMessageDisplayed(InitialMessages.RussianCharts));
-    dispatch(showModal(ModalType.RussianChartsDisclaimer));
-  },
+  modal: ModalType.RussianChartsDisclaimer,
+  note: () => setInitialMessageDisplayed(InitialMessages.RussianCharts),
 };
+type Message = typeof homeMenu | typeof whatChartsLack;
+
+/** The cloud may refuse to note that somebody was told. */
+const toldTo = (state: RootState, { modal }: Message) => `${getUserId(state)} ${modal}`;
+
 /** What each user is told once, one after the other. */
 const getNextMessage = (state: RootState) => {
-  if (!wasViewedBottomsheetModal(state) && getMapOverlayActivity(state) === ACTIVITY.HOME) {
-    return introduceHomeMenu;
+  const isDue = (message: Message, wasNoted: boolean) =>
+    !wasNoted && !toldInRun().has(toldTo(state, message));
+  if (isDue(homeMenu, wasViewedBottomsheetModal(state)) && getMapOverlayActivity(state) === ACTIVITY.HOME) {
+    return homeMenu;
   }
-  return getRussianChartMessageDisplayed(state) ? undefined : tellWhatChartsLack;
+  return isDue(whatChartsLack, getRussianChartMessageDisplayed(state)) ? whatChartsLack : undefined;
 };
+
+const tell =
+  (message: Message): AppThunk =>
+  (dispatch, getState) => {
+    toldInRun().add(toldTo(getState(), message));
+    dispatch(message.note());
+    dispatch(showModal(message.modal));
+  };
 
 /** The first screen of whoever is signed in. */
 const MapWrapperScreen = () => {
@@ -88,9 +101,9 @@ const MapWrapperScreen = () => {
     if (!message || !isAtRest) return;
     let timer: ReturnType<typeof setTimeout> | undefined;
     let isGone = false;
-    mapIsReady().then(() => {
+    Promise.all([mapIsReady(), nextLoginComplete()]).then(() => {
       if (isGone) return;
-      timer = setTimeout(() => dispatch(message.tell()), message.delay);
+      timer = setTimeout(() => dispatch(tell(message)), message.delay);
     });
     return () => {
       isGone = true;
