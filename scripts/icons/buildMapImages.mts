@@ -15,10 +15,13 @@ const paint = await createMapPainter();
 const drawing = (name: string) => readFile(path.join(folder, 'drawings', `${name}.svg`), 'utf8');
 const glyph = (name: string) => readFile(path.join(assets, 'icons/glyphs', `${name}.svg`), 'utf8');
 
+/** Twice: an iPhone takes from a file's name how many pixels it has to the point, and other bundles want the plain one. */
 const write = async (file: string, picture: MapPicture) => {
-  const target = path.join(folder, `${file}.png`);
-  await mkdir(path.dirname(target), { recursive: true });
-  await writeFile(target, paint(picture));
+  const painted = paint(picture);
+  await mkdir(path.dirname(path.join(folder, file)), { recursive: true });
+  for (const ending of ['.png', '@2x.ios.png']) {
+    await writeFile(path.join(folder, `${file}${ending}`), painted);
+  }
 };
 
 const BROWN = '#8a5a2b';
