@@ -18,8 +18,6 @@ const MAP = { center: [10.6, 59.7], zoom: 11, bearing: 0, pitch: 0, bounds: [10.
 const FIRST_EVENTS: Record<string, [event: string, details: object][]> = {
   RNCSafeAreaProvider: [['topInsetsChange', { insets: INSETS, frame: FRAME }]],
   MLRNAndroidTextureMapView: [
-    ['topWillStartLoadingMap', {}],
-    ['topDidFinishLoadingStyle', {}],
     ['topDidFinishLoadingMap', {}],
     ['topRegionDidChange', { ...MAP, animated: false, userInteraction: false }],
   ],
@@ -42,10 +40,16 @@ export const createScreen = (later: (work: () => void) => void) => {
   let handle: HandleEvent = () => {};
   let roots: View[] = [];
   const mounted = new Set<number>();
+  /** By the tag of a map. */
+  const charts = new Map<number, unknown>();
 
   const send = (view: View, event: string, details: object) =>
     later(() => handle(view.instance, event, details));
   const mount = (view: View) => {
+    if (view.props.mapStyle !== charts.get(view.tag)) {
+      charts.set(view.tag, view.props.mapStyle);
+      send(view, 'topDidFinishLoadingStyle', {});
+    }
     if (!mounted.has(view.tag)) {
       mounted.add(view.tag);
       if (view.props.onLayout) {
