@@ -6,8 +6,10 @@ import {
   getCoordinateLocationKey,
   getDistanceForCoordinates,
   getDistanceToCoordinates,
+  getPositionOfKey,
   getRhumbDestination,
   isAngleBetweenRange,
+  type Position,
   positionAlong,
 } from '.';
 
@@ -74,6 +76,14 @@ it('gives positions of one cell one key, and far ones others', () => {
     [1, 75.9],
   ].map((position) => keyOf(position));
   expect(new Set([...others, '107599']).size).toBe(5);
+  const places: Position[] = [
+    [10.7, 59.9],
+    [-10.7, -59.9],
+    [0, 0.1],
+    [180, 90],
+  ];
+  expect(places.map((place) => getPositionOfKey(keyOf(place)))).toEqual(places);
+  expect(getPositionOfKey('Oslo')).toBeUndefined();
 });
 
 describe('bearing', () => {

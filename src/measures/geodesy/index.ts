@@ -9,6 +9,6 @@ export {
   positionAlong,
   stretchOfLine,
 } from './line';
-export { getCoordinateLocationKey, getRoundedCoordinates } from './locationKey';
+export { getCoordinateLocationKey, getPositionOfKey, getRoundedCoordinates } from './locationKey';
 export type { Coordinates, LineGeometry, PointFeature, PointGeometry, Position } from './position';
 export { adjustCoordinates, longitudeNear, toDegrees, toRadians } from './position';

@@ -18,3 +18,11 @@ export const getRoundedCoordinates = ([longitude, latitude]: Position): Position
   Math.round(longitude * TENTHS_OF_A_DEGREE) / TENTHS_OF_A_DEGREE,
   Math.round(latitude * TENTHS_OF_A_DEGREE) / TENTHS_OF_A_DEGREE,
 ];
+
+/** The same read from a key; nothing for any other text. */
+export const getPositionOfKey = (key: string): Position | undefined => {
+  const [, longitude, latitude] = /^(-?\d+)(-?\d{3})$/.exec(key) ?? [];
+  return latitude === undefined
+    ? undefined
+    : [Number(longitude) / TENTHS_OF_A_DEGREE, Number(latitude) / TENTHS_OF_A_DEGREE];
+};

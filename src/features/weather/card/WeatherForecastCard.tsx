@@ -128,7 +128,7 @@ export const WeatherForecastCard = ({
   const place = useForecastPlace(point, isSelected);
   useFreshForecast(place, withAutoUpdate);
   const step = useClockStep();
-  const items = useSelector((state: RootState) => getItems(state, ignoreSelectedPlace, place, step));
+  const items = useSelector((state: RootState) => getItems(state, ignoreSelectedPlace, step));
   return (
     <View style={[withPadding && styles.padding, { backgroundColor: UI1Default.surface }]}>
       {showTitle ? (

@@ -57,6 +57,9 @@ it('keeps the forecast of a boat that sails on until it is far away', async () =
   await sailTo(10.7, 60.035);
   screen.getByText('Today');
   connect(false);
+  cleanup();
+  drawOnPhone(run, <WeatherForecastCard />);
+  screen.getByText('Today');
   await sailTo(10.7, 60.125);
   screen.getByText('NO WEATHER DATA');
 });

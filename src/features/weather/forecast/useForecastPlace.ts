@@ -1,19 +1,25 @@
 import { useState } from 'react';
-import { getDistanceForCoordinates, type Position } from '@/measures/geodesy';
-
-/** Kilometres. */
-const FAR = 20;
+import { shallowEqual, useSelector } from 'react-redux';
+import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import { FORECAST_REACH } from './forecastRecord';
+import { getIsWeatherLocationChosen, getWeatherLocation } from './weatherViews';
 
 /**
- * The place whose forecast serves a point. A boat that sails, and the middle of the chart, keep theirs until they are
- * far away from it; a point that somebody has `chosen` has its own.
+ * The place for whose forecast to ask. A boat that sails, and the middle of the chart, keep theirs until they are far away
+ * from it; a point that somebody has `chosen` has its own.
  */
 export const useForecastPlace = (point: Position | undefined, isChosen = false) => {
   const [held, setHeld] = useState(point);
-  const isNear = !isChosen && held && point && getDistanceForCoordinates([held, point]) <= FAR;
+  const isNear = !isChosen && held && point && getDistanceToCoordinates(held, point) <= FORECAST_REACH;
   const place = isNear ? held : point;
   if (place !== held) {
     setHeld(place);
   }
   return place;
+};
+
+/** The same for the weather screen. */
+export const useWeatherPlace = () => {
+  const point = useSelector(getWeatherLocation, shallowEqual);
+  return useForecastPlace(point, useSelector(getIsWeatherLocationChosen)) ?? point;
 };

@@ -1,6 +1,6 @@
 import windPicture from '@assets/pictures/wind.png';
 import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
-import { shallowEqual, useSelector, useStore } from 'react-redux';
+import { useSelector, useStore } from 'react-redux';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { dialog } from '@/core/dialogs/dialog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -10,6 +10,7 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { i18n, t } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
 import { getDayOfWeek } from '@/measures/readable';
 import { groupByKey } from '@/measures/units';
 import { platform } from '@/platform';
@@ -18,8 +19,9 @@ import { ModalType } from '@/ui/modals/modalTypes';
 import { PaperBanner } from '@/ui/paper';
 import { getWeatherMet } from '../forecast/fetchWeather';
 import { useClockStep } from '../forecast/useClockStep';
+import { useWeatherPlace } from '../forecast/useForecastPlace';
 import { getIsMetWeatherLoading } from '../forecast/weatherState';
-import { getComposedMetData, getWeatherLocation } from '../forecast/weatherViews';
+import { getComposedMetData } from '../forecast/weatherViews';
 import { dismissWeatherBanner } from '../preferences/weatherPreferencesSagas';
 import { MockWeather } from '../sample/MockWeather';
 import { WeatherOverviewScreen as ids } from '../weatherTestIds';
@@ -49,8 +51,8 @@ const PreferencesBanner = () => {
   );
 };
 
-/** Asks for the weather as soon as there is internet, and says so where there is none. */
-const useForecast = () => {
+/** Asks for the weather of a place as soon as there is internet, and says so where there is none. */
+const useForecast = (place: Position) => {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
   const isOnline = useSelector(getIsInternetReachable);
@@ -58,9 +60,9 @@ const useForecast = () => {
   // Before the first drawing, which would say that there is no weather.
   useLayoutEffect(() => {
     if (isOnline) {
-      dispatch(getWeatherMet(getWeatherLocation(getState())));
+      dispatch(getWeatherMet(place));
     }
-  }, [dispatch, getState, isOnline]);
+  }, [dispatch, place, isOnline]);
   useEffect(() => {
     let isOpen = true;
     const tellOffline = async () => {
@@ -85,9 +87,9 @@ const useForecast = () => {
 /** Air, wind and rain of the next days. */
 export const WeatherOverviewScreen = () => {
   const step = useClockStep();
-  const { isOnline, isFindingOut } = useForecast();
+  const location = useWeatherPlace();
+  const { isOnline, isFindingOut } = useForecast(location);
   const rows = useSelector((state: RootState) => getComposedMetData(state, step));
-  const location = useSelector(getWeatherLocation, shallowEqual);
   const isLoading = useSelector(getIsMetWeatherLoading);
   const isBannerDismissed = useSelector(getWeatherBannerDismissed);
   const units = {

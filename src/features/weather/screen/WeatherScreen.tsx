@@ -31,10 +31,14 @@ import { platform } from '@/platform';
 import { PaperIcon } from '@/ui/paper';
 import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
 import { getWeatherWorldOnline } from '../forecast/fetchWeather';
+import { useWeatherPlace } from '../forecast/useForecastPlace';
 import { setSearchWeatherLocation } from '../forecast/weatherState';
-import { getWeatherLocation } from '../forecast/weatherViews';
 import { TideStationScreen } from '../tides/TideStationScreen';
-import { fetchNearestTideStationRequest, getSelectedStationInfo } from '../tides/tidesState';
+import {
+  fetchNearestTideStationRequest,
+  getSelectedStationInfo,
+  getTidesAndCurrentsLoading,
+} from '../tides/tidesState';
 import {
   OrvaneWeatherTideScreen,
   WeatherOverviewScreen as overviewIds,
@@ -144,19 +148,20 @@ const WeatherScreen = () => {
     });
   }, [navigation]);
   const isOnline = useSelector(getIsInternetReachable);
+  const location = useWeatherPlace();
   const isNew = useRef(true);
-  // At first, and again for what is still missing when the internet is back.
+  // At first, again for what is still missing when the internet is back, and for another place. Its tides may be on their way.
   useEffect(() => {
     if (!isNew.current && !isOnline) {
       return;
     }
-    const location = getWeatherLocation(getState());
     dispatch(getWeatherWorldOnline(location));
-    if (isNew.current || !getSelectedStationInfo(getState())) {
+    const hasTides = getSelectedStationInfo(getState()) || getTidesAndCurrentsLoading(getState());
+    if (isNew.current || !hasTides) {
       dispatch(fetchNearestTideStationRequest(location));
     }
     isNew.current = false;
-  }, [dispatch, getState, isOnline]);
+  }, [dispatch, getState, isOnline, location]);
   useEffect(
     () => () => {
       dispatch(setSearchWeatherLocation(null));

@@ -155,6 +155,25 @@ describe('the weather screen', () => {
     screen.getByText('No weather data');
   });
 
+  it('keeps the weather, waves and tides of a boat that sails on until it is far away, and asks for others there', async () => {
+    await open();
+    await goTo('Waves');
+    await goTo('Tide');
+    const sailTo = (longitude: number) =>
+      act(async () => {
+        run.store.dispatch(
+          onLocation({ longitude, latitude: 59.9, altitude: 0, heading: 0, speed: 3, time: Date.now() }),
+        );
+        await vi.advanceTimersByTimeAsync(2000);
+      });
+    const asked = () => run.sent.filter(({ address }) => /\/met\/|\/marine-forecast\//.test(address)).length;
+    run.sent.length = 0;
+    await sailTo(10.9);
+    expect([asked(), screen.queryAllByText('No weather data')]).toEqual([0, []]);
+    await sailTo(11.2);
+    expect([asked(), screen.queryAllByText('No weather data')]).toEqual([2, []]);
+  });
+
   it('keeps the invitation away from who has dismissed it', async () => {
     await open();
     fireEvent.click(screen.getByText(/dismiss/i));

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { shallowEqual, useSelector, useStore } from 'react-redux';
-import { getCurrentLocation } from '@/chart/camera/camera';
+import { useSelector, useStore } from 'react-redux';
+import { getValidLocation } from '@/core/location/locationState';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { GorlinSwitch, GorlinText, TextVariant, useGorlinTheme } from '@/design';
@@ -38,14 +38,16 @@ interface PlaceProps {
   offset: number;
 }
 
-/** How far away the station is, and what time it is there. */
+/** How far away the station is, where somebody knows, and what time it is there. */
 const DistanceAndTime = ({ station, clock, offset }: PlaceProps) => {
-  const boat = useSelector((state: RootState) => getCurrentLocation(state, true), shallowEqual);
-  const distance = `${kmToNauticalMiles(getDistanceToCoordinates(station.position, boat))} nm`;
-  const time = `${offset > 0 ? '+' : ''}${offset}h (UTC) - ${onThisClock(twelveHours(new Date(clock)))}`;
+  const boat = useSelector(getValidLocation);
+  const distance = boat && `${kmToNauticalMiles(getDistanceToCoordinates(station.position, boat))} nm`;
+  const hoursAhead = `${offset > 0 ? '+' : ''}${offset}h (UTC)`;
+  const time =
+    offset !== 0 && `${t('local_time')} ${hoursAhead} - ${onThisClock(twelveHours(new Date(clock)))}`;
   return (
     <GorlinText variant={TextVariant.Label1Regular}>
-      {offset === 0 ? distance : `${distance} (${t('local_time')} ${time})`}
+      {distance && time ? `${distance} (${time})` : distance || time}
     </GorlinText>
   );
 };
