@@ -6,7 +6,8 @@ import { getHomeHarborIsSet } from '@/content/places/homeHarbor/homeHarbor';
 import { onBackgroundStateChange } from '@/core/location/locationState';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
-import { getUserSuccess, loginSuccess, logoutSuccess } from '@/core/session/authActions';
+import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
+import { isSignIn } from '@/core/session/sessionStarts';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { guarded, takeEach, takeEvery, takeLatest } from '@/core/tasks/guarded';
@@ -87,7 +88,7 @@ function* onNotification({ payload: { notification } }: ReturnType<typeof FCMAdd
 export function* pushNotificationsSaga() {
   yield* fork(receiveDelivered);
   yield* fork(followToken);
-  yield* takeLatest(loginSuccess.match, registerNewcomer);
+  yield* takeLatest(isSignIn, registerNewcomer);
   yield* takeEvery(getUserSuccess.match, onUserLoaded);
   yield* takeEvery(onBackgroundStateChange.match, onReturn);
   yield* takeLatest(FCMAddNotification.match, onNotification);

@@ -3,7 +3,8 @@ import { forceLogout } from '@/account/signOut';
 import { loginWithQuarnEmail } from '@/account/singleSignOn';
 import { bodyOf, IDA, jwt, letSignOn, sentTo, serviceOf } from '@/account/testing/account';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
-import { refreshUserQuarnTokenSuccess } from '@/core/rest/userTokens';
+import { refreshUserQuarnTokenSuccess, saveUserTokens } from '@/core/rest/userTokens';
+import { loginFacebookSuccess, signupFacebookSuccess, signupSuccess } from '@/core/session/authActions';
 import type { User } from '@/core/session/user';
 import { NOTIFICATIONS_TYPE, updateNotificationsSettings } from './notificationSettings';
 import {
@@ -59,6 +60,18 @@ it('registers the phone for whoever signs in, and no more than once', async () =
     ['POST', 'Bearer of-ida', 'another'],
   ]);
 });
+
+it.each([signupSuccess, signupFacebookSuccess, loginFacebookSuccess])(
+  'registers it on every other way in, too: %s',
+  async (signedIn) => {
+    await run.store.dispatch(forceLogout());
+    run.sent.length = 0;
+    run.store.dispatch(signedIn(OLA));
+    run.store.dispatch(saveUserTokens({ token: 'of-ola' }));
+    await settled();
+    expect(said()).toEqual([['POST', 'Bearer of-ola', 'this-phone']]);
+  },
+);
 
 it.each<[string, CloudAnswer | undefined]>([
   ['was withdrawn', [200, {}]],
