@@ -1,6 +1,7 @@
 import { t } from '@/i18n/texts';
 import {
   cancelExport,
+  cutOff,
   isExporting,
   isPausedByUser,
   isRunning,
@@ -75,6 +76,7 @@ export class OfflinePacksList {
 
   pauseDownloads = (error?: string) => this.changeAll(pause(error));
   resumeDownloads = () => this.changeAll(resume);
+  setCutOff = (isCutOff: boolean) => this.changeAll(cutOff(isCutOff));
   setProgress = (percent: number) => this.changeAll(progressTo(percent));
   cancelSync = () => this.changeAll(cancelExport);
 

@@ -179,6 +179,14 @@ export const selectOfflinePackAndNavigate =
     navigationUtils.navigate(id ? 'OfflineMapsInspectorScreen' : 'OfflineMapsListScreen');
   };
 
+/** The user has the charts that belong to the chart style of today, or gets them, and isn't asked any more. */
+const updateMapVersion = (): AppThunk => (dispatch, getState) => {
+  const version = getCurrentTelvarStyle(getState())?.version;
+  if (version) {
+    dispatch(setTelvarPackVersion(version));
+  }
+};
+
 export const updateAllMaps = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   if (!(await dispatch(checkInternet(updateAllMaps)))) {
     return;
@@ -194,15 +202,7 @@ export const updateAllMaps = (): AppThunk<Promise<void>> => async (dispatch, get
       } else {
         dispatch(showUpdatedModal());
       }
+      dispatch(updateMapVersion());
     }),
   );
-};
-
-/** The user wants the charts that belong to the chart style of today. */
-export const updateMapVersion = (): AppThunk => (dispatch, getState) => {
-  const version = getCurrentTelvarStyle(getState())?.version;
-  if (version) {
-    dispatch(setTelvarPackVersion(version));
-    dispatch(updateAllMaps());
-  }
 };

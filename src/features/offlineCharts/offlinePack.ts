@@ -41,6 +41,8 @@ export interface OfflinePack {
   processing: boolean;
   /** While it is processed. */
   paused: boolean;
+  /** Its download goes on by itself, as soon as the internet is back. */
+  isCutOff?: boolean;
   /** Per cent. */
   progress: number;
   /** Why it stopped: a key of the texts, or what the engine says. */
@@ -85,6 +87,11 @@ export const pause =
 
 export const resume: Transition = (pack) =>
   pack.paused || pack.error ? { ...pack, paused: false, error: undefined } : pack;
+
+export const cutOff =
+  (isCutOff: boolean): Transition =>
+  (pack) =>
+    Boolean(pack.isCutOff) === (isCutOff && isRunning(pack)) ? pack : { ...pack, isCutOff: !pack.isCutOff };
 
 export const progressTo =
   (progress: number): Transition =>
@@ -137,11 +144,12 @@ export const adopt =
 
 /** The line under an area's title. */
 export const getPackProcessTypeString = (pack: OfflinePack): string => {
-  const { mode, queued, processing, paused, error, updatedAt, createdAt } = pack;
+  const { mode, queued, processing, paused, isCutOff, error, updatedAt, createdAt } = pack;
   const say = (state: string, date?: string) => i18n.lookUp(`offline_packs.${state}`, { date });
   if (error) return say(`${mode}_failed`);
   if (queued) return mode === OfflinePackMode.CREATING ? `${say(mode)}...` : say('queued');
-  if (processing) return paused ? say(`${mode}_paused`) : `${say(mode)}...`;
+  if (processing && paused) return say(`${mode}_paused`);
+  if (processing) return isCutOff ? say('downloading_waits') : `${say(mode)}...`;
   return mode === OfflinePackMode.DELETING
     ? `${say(mode)}...`
     : say(`${mode}_done`, getShortReadableDate(updatedAt ?? createdAt, false, i18n));

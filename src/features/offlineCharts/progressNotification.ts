@@ -54,6 +54,15 @@ export const updateProgressBarValue = (percent: number) => {
   }
 };
 
+/** The notice stays while a download waits: in the background, Android lets no new one begin. */
+export const tellCutOff = (isCutOff: boolean) => {
+  const { notice } = following();
+  const text = t(isCutOff ? 'offline_packs.downloading_waits' : 'offline_packs.downloading_area_detail');
+  if (notice && notice.text !== text) {
+    show({ ...notice, text });
+  }
+};
+
 export const stopProgressBar = () => {
   following().loop = undefined;
   following().notice = undefined;

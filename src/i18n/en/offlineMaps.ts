@@ -74,6 +74,7 @@ export const offlineMaps = () => ({
     deleting_failed: downloadFailed,
     updating_failed: 'Update failed, try again',
     exporting_failed: 'Export failed, try again',
+    downloading_waits: 'Waiting for the internet',
     downloading_paused: 'Download paused',
     updating_paused: 'Update paused',
     exporting_paused: 'Export paused',

@@ -78,6 +78,7 @@ export const offlineMaps = (): Translation => ({
     deleting_failed: downloadFailed,
     updating_failed: 'La actualización ha fallado, inténtalo de nuevo',
     exporting_failed: 'La exportación ha fallado, inténtalo de nuevo',
+    downloading_waits: 'Esperando a que vuelva Internet',
     downloading_paused: 'Descarga en pausa',
     updating_paused: 'Actualización en pausa',
     exporting_paused: 'Exportación en pausa',

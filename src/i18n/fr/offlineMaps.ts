@@ -73,6 +73,7 @@ export const offlineMaps = (): Translation => ({
     deleting_failed: 'Le téléchargement a échoué, veuillez réessayer',
     updating_failed: 'La mise à jour a échoué, veuillez réessayer',
     exporting_failed: "L'exportation a échoué, veuillez réessayer",
+    downloading_waits: "En attente d'Internet",
     downloading_paused: 'Téléchargement en pause',
     updating_paused: 'Mise à jour en pause',
     exporting_paused: 'Exportation en pause',

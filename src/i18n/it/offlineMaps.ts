@@ -77,6 +77,7 @@ export const offlineMaps = (): Translation => ({
     deleting_failed: downloadFailed,
     updating_failed: 'Aggiornamento non riuscito, riprova',
     exporting_failed: 'Esportazione non riuscita, riprova',
+    downloading_waits: 'In attesa di Internet',
     downloading_paused: 'Download in pausa',
     updating_paused: 'Aggiornamento in pausa',
     exporting_paused: 'Esportazione in pausa',

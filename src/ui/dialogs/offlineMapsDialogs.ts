@@ -1,13 +1,13 @@
 import { dialog } from '@/core/dialogs/dialog';
 import { store } from '@/core/store/holder';
-import { deleteAllOfflinePacks, updateMapVersion } from '@/features/offlineCharts/offlineMapsActions';
+import { deleteAllOfflinePacks, updateAllMaps } from '@/features/offlineCharts/offlineMapsActions';
 import { t } from '@/i18n/texts';
 
 export const offlinePackUpdateAvailableDialog = () =>
   dialog(
     t('offline_maps_update_available'),
     [
-      { text: t('download_now'), onPress: () => store().dispatch(updateMapVersion()) },
+      { text: t('download_now'), onPress: () => store().dispatch(updateAllMaps()) },
       { text: t('download_later') },
     ],
     { cancelable: false },
