@@ -1,5 +1,6 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { perRun } from '@/core/store/holder';
+import { rememberUser } from '@/core/session/rememberUser';
+import { perRun, store } from '@/core/store/holder';
 import type { AppMiddleware, AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { type TextKey, t } from '@/i18n/texts';
@@ -57,9 +58,8 @@ export const endLeftWorks: AppMiddleware =
 /** What is asked of whoever has such a page open. */
 const getPageWarning = () => {
   const { pages } = installed();
-  return Object.keys(pages).flatMap((name) =>
-    navigationUtils.isScreenInStack(name) ? (pages[name] ?? []) : [],
-  )[0];
+  const page = Object.keys(pages).find((name) => navigationUtils.isScreenInStack(name));
+  return page ? pages[page] : undefined;
 };
 
 const getWarning = (state: RootState): TextKey | undefined => {
@@ -74,8 +74,9 @@ const ask = (warning: TextKey | undefined, leave: () => void) => {
     leave();
     return;
   }
+  const isSameUser = rememberUser(store().getState);
   question(t(warning), undefined, t('edit_route_confirmation_modal_leave'))
-    .then((leaves) => leaves && leave())
+    .then((leaves) => leaves && isSameUser() && leave())
     .catch(dispatchCatchError);
 };
 

@@ -3,7 +3,7 @@ import { getSelectedItemWithDepth } from '@/chart/depthAtPoint/mapMetadata';
 import { getValidLocation } from '@/core/location/locationState';
 import type { RootState } from '@/core/store/types';
 import { isNumeric } from '@/measures/validators';
-import { type EditPlace, getEditPlace, getEditPlaceLocation, type SelectedPlace } from '../editPlaceState';
+import { type EditPlace, getEditPlaceLocation, type SelectedPlace } from '../editPlaceState';
 import { isZorvikPlaceCategory } from '../icons/deviceIcons';
 import { PLACE_TYPES } from '../place';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID } from '../placeDefaults';
@@ -12,12 +12,6 @@ import { getLastSavedPlaceCategory, getLastSavedPlaceColorId } from '../placesSt
 const categoryOfNewPlace = (state: RootState) => {
   const last = getLastSavedPlaceCategory(state) ?? undefined;
   return isZorvikPlaceCategory(last) ? last : DEFAULT_PLACE_CATEGORY;
-};
-
-/** Where a new place was begun from the list. What an earlier opening has left behind is no beginning. */
-const getBegunLocation = (state: RootState) => {
-  const { item, fromTrack } = getEditPlace(state);
-  return item || fromTrack ? undefined : getEditPlaceLocation(state);
 };
 
 /** With what the editor opens: what is selected, or a new place that looks like the one saved last. */
@@ -35,7 +29,8 @@ export const getEditDefaults = (state: RootState): EditPlace => {
     categoryId: item.category_id || categoryOfNewPlace(state),
     colorId: isNumeric(color_id) ? color_id : (getLastSavedPlaceColorId(state) ?? DEFAULT_PLACE_COLOR_ID),
     description: item.description || '',
-    coordinates: point ?? getBegunLocation(state) ?? getValidLocation(state) ?? getMapCenter(state),
+    // A new place from the list has one already.
+    coordinates: point ?? getEditPlaceLocation(state) ?? getValidLocation(state) ?? getMapCenter(state),
     depth: item.depth,
     isHomeHarbor: false,
     // A place beside a track may still be on its way to the cloud: the answer is not for this form.

@@ -111,9 +111,7 @@ const SelectPlacesScreen = () => {
     } else if (more < 0) {
       tellPlaceEvent('Place removed');
     }
-    if (track) {
-      dispatch(setTrackPlaces(track, chosen));
-    }
+    dispatch(setTrackPlaces(chosen, track));
     navigation.goBack();
   };
 

@@ -13,7 +13,7 @@ import { TrackPlaceMode } from '../../places/editor/trackPlaceFlow';
 import { getEditPlace, reset, setEditPlace } from '../../places/editPlaceState';
 import { PLACE_TYPES, type Place } from '../../places/place';
 import { getPlacesArray } from '../../places/placesState';
-import { renewSelectedTrack } from '../selectedTrack';
+import { getSelectedTrack, renewSelectedTrack } from '../selectedTrack';
 import type { Track } from '../track';
 import { changeTrackPlaces } from '../trackOperations';
 
@@ -28,12 +28,15 @@ export const getIsOwnPlace = (state: RootState, id: string | undefined) => {
 export const tellPlaceEvent = (name: string, properties: Record<string, unknown> = {}) =>
   segmentTrack(name, { source: 'track', ...properties });
 
-/** Changes which places belong to a track, as the screen has shown it. It shows that before the cloud does. */
+/** Changes which places belong to the track that the screen shows. It shows that before the cloud does. */
 export const setTrackPlaces =
-  (track: Track, chosen: string[]): AppThunk =>
-  (dispatch) => {
-    dispatch(changeTrackPlaces(track, chosen));
-    dispatch(renewSelectedTrack());
+  (chosen: string[], shown?: Track): AppThunk =>
+  (dispatch, getState) => {
+    const track = shown ?? getSelectedTrack(getState());
+    if (track) {
+      dispatch(changeTrackPlaces(track, chosen));
+      dispatch(renewSelectedTrack());
+    }
   };
 
 /** Asks, and takes a place out of a track. The place itself stays. */
@@ -44,12 +47,8 @@ export const askAndDetach =
       tell({
         ...GorlinModalType.DELETE_TRACK_PLACE,
         onPrimaryAction: () => {
-          dispatch(
-            setTrackPlaces(
-              track,
-              (track.recorded_places ?? []).filter((id) => id !== placeId),
-            ),
-          );
+          const left = (track.recorded_places ?? []).filter((id) => id !== placeId);
+          dispatch(setTrackPlaces(left, track));
           if (whenDetached) {
             dispatch(whenDetached);
           }
