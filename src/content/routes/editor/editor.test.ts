@@ -262,6 +262,26 @@ describe('a drawn route', () => {
     expect(lines(bodies()).map((line) => line?.[0])).toEqual([10, 20]);
   });
 
+  it('shows in a few seconds that it is saved where the cloud fails, and asks nobody who leaves before that', async () => {
+    run.answer = (request) => (request.method === 'POST' ? [503, {}] : cloud.answer(request));
+    await draw(10, 11);
+    await send(actions.onConfirmRoute());
+    await save();
+    await save(3000);
+    expect(getSelectedItem(run.state)?.name).toBe('Route 01');
+    expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.FULL_INSPECTOR);
+
+    await draw(20, 21);
+    await send(actions.onConfirmRoute());
+    await save();
+    await send(actions.closeRoutingWithConfirmationCheck(), 5000);
+    expect(run.state.modals.type).toBeNull();
+    expect([getSelectedItem(run.state), getMapOverlayRootMode(run.state)]).toEqual([
+      null,
+      ROOT_MODE.ACTIVITY,
+    ]);
+  });
+
   it('keeps the name that it was given, and can be shared once the cloud has it', async () => {
     await draw(10, 11);
     await send(actions.onConfirmRoute());

@@ -57,6 +57,7 @@ import {
   getEditedRoute,
   getIsRouteBegun,
   getIsRouteChanged,
+  getIsSavedRouteShown,
   getIsSaveWaiting,
   getIsSavingRouteAvailable,
   getRouteData,
@@ -207,8 +208,9 @@ function* goBack() {
 }
 
 function* askAndClose() {
+  const isSaved = yield* select(getIsSavedRouteShown);
   yield* put(
-    (yield* select(getIsRouteBegun))
+    !isSaved && (yield* select(getIsRouteBegun))
       ? showModal(ModalType.EditRouteConfimationModal)
       : closeRoutingWithConfirmationSuccess(),
   );
@@ -269,11 +271,19 @@ function* saveRoute() {
     i18n,
     stored,
   );
-  const saved = yield* call(() => store().dispatch(saveRouteV4(record)));
-  yield* put(setSavedRoute(saved));
-  if (!(yield* select(getIsInternetReachable))) {
-    // Nobody knows when the cloud will answer.
-    yield* call(() => store().dispatch(showSavedRoute({ ...saved, item_type: ROUTE_TYPES.ROUTE })));
+  yield* put(setSavedRoute(yield* call(() => store().dispatch(saveRouteV4(record)))));
+}
+
+/** Milliseconds in which the cloud mostly answers, and the editor closes by that. */
+const USUAL_ANSWER = 3000;
+
+/** The route is safe on this phone, and nobody knows when the cloud will answer. */
+function* showUnanswered({ payload: { editedRoute } }: ReturnType<typeof setSavedRoute>) {
+  if (yield* select(getIsInternetReachable)) {
+    yield* delay(USUAL_ANSWER);
+  }
+  if (yield* select(getIsSaveWaiting)) {
+    yield* call(() => store().dispatch(showSavedRoute({ ...editedRoute, item_type: ROUTE_TYPES.ROUTE })));
   }
 }
 
@@ -297,6 +307,7 @@ export function* routesSaga() {
   yield* takeLatest(closeRoutingWithConfirmationSuccess, close);
   yield* takeLatest(endDrawing, emptyEditor);
   yield* takeLatest(onSaveAutoManulRoute, saveRoute);
+  yield* takeLatest(setSavedRoute, showUnanswered);
   yield* routeEditsSaga();
   yield* pointChoiceSaga();
 }
