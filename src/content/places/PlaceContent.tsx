@@ -11,19 +11,22 @@ import { DISTANCE_UNITS, getConvertedHeight } from '@/measures/units';
 import { isNumeric } from '@/measures/validators';
 import { InspectionNotes } from '../items/InspectionNotes';
 import { findStored } from '../items/itemLists';
-import { PLACE_TYPES } from './place';
+import { PLACE_TYPES, type Place } from './place';
 import { DEFAULT_PLACE_REQUEST_KEYS } from './placeDefaults';
 import { postPlace } from './placeOperations';
 import { getPlacesArray } from './placesState';
 
-/** Keeps a note with a place. */
+const asPlace = ({ geometry, ...fields }: SelectedItem): Place => ({
+  ...fields,
+  ...(geometry?.type === 'Point' && { geometry }),
+});
+
+/** Keeps a note with a place, which comes back where another device has deleted it for good meanwhile. */
 const saveNote =
   (item: SelectedItem, description: string): AppThunk =>
   (dispatch, getState) => {
-    const place = findStored(getPlacesArray(getState()), item);
-    if (place) {
-      dispatch(postPlace({ ...DEFAULT_PLACE_REQUEST_KEYS, ...place, description }));
-    }
+    const place = findStored(getPlacesArray(getState()), item) ?? asPlace(item);
+    dispatch(postPlace({ ...DEFAULT_PLACE_REQUEST_KEYS, ...place, description }));
   };
 
 /** Notes, position, depth and weather of a place. */

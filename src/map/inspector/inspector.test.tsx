@@ -191,6 +191,17 @@ describe('the sheet', () => {
     expect(run.state.places.places[0]?.description).toBe('');
   });
 
+  it('brings a place back with its new note where another device has deleted it for good meanwhile', async () => {
+    const navigate = vi.spyOn(navigationUtils, 'navigate').mockReturnValue();
+    draw();
+    await select(toSelectedItem(cove));
+    press(/^Notes/);
+    dispatch(getPlacesSuccess([]));
+    const opened = navigate.mock.lastCall?.[1] as TextareaScreenParams;
+    act(() => opened.primaryAction?.('Good holding'));
+    expect(run.state.places.places).toMatchObject([{ ...cove, description: 'Good holding' }]);
+  });
+
   it('asks before it deletes a place, and closes', async () => {
     draw();
     dispatch(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));
