@@ -212,7 +212,13 @@ const reduce = createListReducer(initialOfflineState, (on) => {
   });
   // In the background for a while: another device may have been at work, the cloud may be well again, and the user may have
   // signed in to a harbor's network.
-  on(onBackgroundStateChange, (state) => ({ ...state, retryScheduled: false, fresh: {}, aside: {} }));
+  on(onBackgroundStateChange, (state, { payload }) => ({
+    ...state,
+    retryScheduled: false,
+    fresh: {},
+    aside: {},
+    large: payload.isBackground ? state.large : { ...state.large, isResting: false },
+  }));
   on(largeStarted, (state, { payload }) => ({
     ...withChange(state, payload, markSent),
     large: { ...state.large, transaction: payload },

@@ -4,7 +4,7 @@ import { localGuid } from '../ids';
 import type { Item } from '../items/item';
 import { httpStatusOf } from '../rest';
 import { perRun } from '../store/holder';
-import type { AppThunk } from '../store/types';
+import type { AppThunk, RootState } from '../store/types';
 import { analyticsException } from '../telemetry/reports';
 import { bring, hasNews, ofNow } from './attempt';
 import { isPassing } from './discard';
@@ -20,7 +20,7 @@ import {
   requestChanged,
   sendAgain,
 } from './outboxActions';
-import { changeRule, itemLists } from './outboxKinds';
+import { changeRule, itemLists, itemsIn } from './outboxKinds';
 import { givesWayTo } from './outboxState';
 import type { ChangeRequest, OfflineEffect, QueuedChange } from './queuedChange';
 import { asCreation, halves, namedIds, naming } from './requestBody';
@@ -176,12 +176,21 @@ const partsOf = ({ type, payload, meta }: QueuedChange, error: unknown): ChangeR
   }));
 };
 
+/** A photo, of what has been deleted here, too. */
+const isOfNothing = (state: RootState, { type, meta }: QueuedChange) =>
+  Boolean(changeRule(type).isLarge) &&
+  !itemLists().some(({ name }) =>
+    itemsIn(state, name).some(
+      ({ _id }) => _id && meta.offline.effect.url.includes(`/${encodeURIComponent(_id)}/`),
+    ),
+  );
+
 /** Of what belonged together the user is told once. */
 const tellOnce =
   (change: QueuedChange): AppThunk =>
   (dispatch, getState) => {
     const { partOf, isTold } = change.meta;
-    if (changeRule(change.type).isQuiet || isTold) {
+    if (changeRule(change.type).isQuiet || isTold || isOfNothing(getState(), change)) {
       return;
     }
     tellTakenBack(change);

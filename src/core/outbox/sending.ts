@@ -180,6 +180,7 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
         dispatch(sendingStarted(next.meta.transaction));
         send(next, own);
       } else if (nextLarge) {
+        clearTimeout(pauseOfLarge);
         currentLarge = own;
         dispatch(largeStarted(nextLarge.meta.transaction));
         sendLarge(nextLarge, own);
