@@ -48,6 +48,9 @@ export const isSameSerialNumber = (one?: number | string, other?: number | strin
 export const isOtherSerialNumber = (one?: number | string, other?: number | string) =>
   withoutZeros(one) !== '' && withoutZeros(other) !== '' && !isSameSerialNumber(one, other);
 
+/** One name for a unit, however its number is written. A file may have it, too. */
+export const nameOfUnit = (serialNumber: number | string) => withoutZeros(serialNumber).replace(/\W/g, '');
+
 /** The name under which a record keeps what is of a unit. It may have been written otherwise then. */
 export const keyOfUnit = (kept: Readonly<Record<string, unknown>>, serialNumber: string) =>
   Object.keys(kept).find((name) => isSameSerialNumber(name, serialNumber)) ?? serialNumber;

@@ -72,13 +72,15 @@ const createListeners = <Value>() => {
   };
 };
 
-const mapStore = (map: Map<string, string>): KeyValueStore => ({
-  get: async (key) => map.get(key) ?? null,
+/** On phones each key is the name of a file in this folder, and nobody makes folders for it. */
+const mapStore = (map: Map<string, string>, folder = ''): KeyValueStore => ({
+  get: async (key) => map.get(folder + key) ?? null,
   set: async (key, value) => {
-    map.set(key, value);
+    if (key.includes('/')) throw new Error(`There is no folder for ${key}`);
+    map.set(folder + key, value);
   },
   remove: async (key) => {
-    map.delete(key);
+    map.delete(folder + key);
   },
 });
 
@@ -320,22 +322,21 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       return status;
     },
     openEntries: (folder) => {
-      const entries = mapStore(disk.entries);
-      const keyOf = (name: string) => `${folder}/${name}`;
+      const entries = mapStore(disk.entries, `${folder}/`);
       return {
         read: async (name) => {
           if (scripted.failReads) {
             throw new Error('The connection to the storage was lost');
           }
-          return entries.get(keyOf(name));
+          return entries.get(name);
         },
         write: async (name, text) => {
           if (scripted.failWrites) {
             throw new Error('No space left on the device');
           }
-          await entries.set(keyOf(name), text);
+          await entries.set(name, text);
         },
-        remove: (name) => entries.remove(keyOf(name)),
+        remove: entries.remove,
       };
     },
     openSocket: (address, listener, wish) =>

@@ -3,6 +3,7 @@ import { delay } from '@/measures/time';
 import { platform } from '@/platform';
 import type { FtpServer, RemoteEntry } from '@/platform/ftp/ftp';
 import { isRecord } from '@/platform/isRecord';
+import { nameOfUnit } from '../../device/detectedUnit';
 import { hostOfUnit } from '../../link/unitAddress';
 import { getBasenameFromUrl } from '../updateFiles';
 
@@ -35,7 +36,7 @@ export const doesFtpFileExist = async (address: string, path?: string) =>
 // A unit installs a file by its name alone, also half of one. So what we have begun there is noted until it is whole or gone: the
 // application may be killed amid it, the unit fall silent, and the user give the update up or sign out.
 
-const noteOf = (id: string) => `updateOnCard/${id}`;
+const noteOf = (id: string) => `updateOnCard-${nameOfUnit(id)}`;
 
 /** For the unit with this serial number. */
 export const noteBegun = (id: string, path: string, size: number) =>

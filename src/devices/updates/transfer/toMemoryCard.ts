@@ -8,7 +8,7 @@ import { fileSize } from '@/core/transfers/fileSize';
 import { delay } from '@/measures/time';
 import { platform } from '@/platform';
 import { TRANSFER_CANCELLED } from '@/platform/ftp/ftp';
-import { isSameSerialNumber } from '../../device/detectedUnit';
+import { nameOfUnit } from '../../device/detectedUnit';
 import { mfdMonitorConnected } from '../../network/devicesMonitorState';
 import { connectToNetwork, disconnectFromWifi } from '../../network/joinWifi';
 import { getDeviceNetworkDetails } from '../../network/networkDetails';
@@ -64,20 +64,22 @@ interface Transfer {
   /** Fulfilled when nothing of it goes on any more. */
   end: Promise<unknown>;
 }
-/** What goes to units now, by their serial numbers. */
+/** What goes to units now, by their names. */
 const underWay = perRun(() => new Map<string, Transfer>());
+const transferTo = (id: string) => underWay().get(nameOfUnit(id));
 
 /** Gives a unit to one work at a time. The next one begins when this has ended. */
 const hold = (id: string, abort: AbortController, work: Promise<unknown>) => {
+  const name = nameOfUnit(id);
   const own: Transfer = {
     abort,
     end: work
       .catch(() => {})
       .finally(() => {
-        if (underWay().get(id) === own) underWay().delete(id);
+        if (underWay().get(name) === own) underWay().delete(name);
       }),
   };
-  underWay().set(id, own);
+  underWay().set(name, own);
 };
 
 const send =
@@ -113,7 +115,7 @@ export const startMfdUpdateUpload =
   (update: SoftwareUpdate, address: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const { id, localUrl } = update;
-    const before = underWay().get(id);
+    const before = transferTo(id);
     before?.abort.abort();
     const abort = new AbortController();
     const sending = Promise.resolve(before?.end).then(() => dispatch(send(update, address, abort.signal)));
@@ -147,13 +149,13 @@ export const startMfdUpdateUpload =
 export const cancelMfdUpdateUpload =
   (id: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const transfer = underWay().get(id);
+    const transfer = transferTo(id);
     transfer?.abort.abort();
     dispatch(mfdUpdateUploadCancel());
     dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
     await transfer?.end;
     // Only then nothing of it is on the card any more. The next one may have begun.
-    if (transfer && (underWay().get(id) ?? transfer) === transfer) {
+    if (transfer && (transferTo(id) ?? transfer) === transfer) {
       const wifi = wifiOf(id, getState());
       const mayLeave = !getIsInternetReachable(getState()) && !needsUnits(getState());
       if (wifi && mayLeave) await disconnectFromWifi(wifi);
@@ -163,12 +165,10 @@ export const cancelMfdUpdateUpload =
 /** Of a transfer that was killed, or met a silence, half a file may be left. Each unit that is found gets rid of it. */
 export function* memoryCardSaga() {
   yield* takeEvery(mfdMonitorConnected, function* ({ payload: { mfd } }) {
-    const id =
-      [...underWay().keys()].find((known) => isSameSerialNumber(known, mfd.SerialNumber)) ??
-      String(mfd.SerialNumber);
+    const id = String(mfd.SerialNumber);
     // Whoever is at work there does it.
     yield* call(() => {
-      if (!underWay().has(id)) hold(id, new AbortController(), clearCard(id, mfd.IP));
+      if (!transferTo(id)) hold(id, new AbortController(), clearCard(id, mfd.IP));
     });
   });
 }

@@ -173,6 +173,11 @@ it('takes half an update off the memory card at the next contact, also after the
     await new Promise(() => {});
   };
   const onCard = () => run.phone.platform.ftp.list({ address: '127.0.0.21', user: '', password: '' }, 'SD1/');
+  // The user's record may write the unit's number otherwise than the unit itself does.
+  run.store.dispatch(removeUpdate(HELM));
+  const ours = { id: `00${HELM}`, version: '65.1.0', remoteUrl: '', localUrl: FILE, size: 1 };
+  run.store.dispatch(startUpdate(ours));
+  run.store.dispatch(updateState(HELM, SoftwareUpdateStatus.briefcased));
   press();
   await until(() => update()?.status === SoftwareUpdateStatus.transferring);
   await later(1000);
