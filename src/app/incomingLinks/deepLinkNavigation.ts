@@ -2,6 +2,7 @@ import { isAction } from '@reduxjs/toolkit';
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectNewItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { getIsChartFree, leavePages, leaveWorks } from '@/chart/modes/works';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getShareDetails } from '@/content/items/shares/shareDetails';
 import { selectPublicPlaceById } from '@/content/publicPlaces/selectPublicPlace';
 import {
@@ -56,10 +57,16 @@ const pointedAt = (params: DeepLinkParams): AppThunk<unknown> | undefined => {
 };
 
 /** The same, for somebody else's item, which only the user's account can ask for. */
-const sharedWith = ({ responseId, responseSecret }: DeepLinkParams): AppThunk<unknown> | undefined =>
-  typeof responseId === 'string' && typeof responseSecret === 'string'
-    ? getShareDetails(responseId, responseSecret)
-    : undefined;
+const sharedWith = ({ responseId, responseSecret }: DeepLinkParams): AppThunk<unknown> | undefined => {
+  if (typeof responseId !== 'string' || typeof responseSecret !== 'string') {
+    return undefined;
+  }
+  return (dispatch, getState) => {
+    const selected = getSelectedItem(getState());
+    const isShown = selected && 'responseSecret' in selected && selected.responseSecret === responseSecret;
+    dispatch<unknown>(isShown ? leaveWorks(() => {}) : getShareDetails(responseId, responseSecret));
+  };
+};
 
 /** Opens the pending link's screen, or what it shows on the chart. The link is gone before anything moves. */
 export const triggerDeepLinkNavigation =

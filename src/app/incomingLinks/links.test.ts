@@ -174,6 +174,9 @@ it('asks whoever names a recording or draws a route before it brings up the map'
   expect([question?.title, navigate.mock.calls]).toEqual([expect.stringContaining('leave this route'), []]);
   await answer(question, 'Leave');
   expect([navigate.mock.calls.length, getSelectedItem(run.state)?._id]).toEqual([1, 'p']);
+  run.sent.length = 0;
+  await open('shared/remote/1/s');
+  expect(run.sent).toEqual([]);
   vi.restoreAllMocks();
 });
 
