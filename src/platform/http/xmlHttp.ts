@@ -15,6 +15,10 @@ const TEXT = { 'Content-Type': 'text/plain;charset=UTF-8' };
  */
 export const sendByXml: SendWritten = async (address, { method, headers, body, timeout }) => {
   const request = new XMLHttpRequest();
+  // React Native notes for good how long each address took, unless the request has a name.
+  if ('setTrackingName' in request && typeof request.setTrackingName === 'function') {
+    request.setTrackingName('http');
+  }
   let begin = () => {};
   const beginning = new Promise<void>((resolve) => {
     begin = resolve;
