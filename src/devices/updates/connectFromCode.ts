@@ -1,6 +1,7 @@
 import { devLog } from '@/core/liveLog/developmentLog';
 import type { AppThunk } from '@/core/store/types';
 import { delay } from '@/measures/time';
+import { getMfdForSerialNumber } from '../network/devicesMonitorState';
 import { CONNECTION_SUCCESS } from '../network/joinWifi';
 import { getIsMonitoredDeviceStored } from '../network/managed/managedDevicePresence';
 import { connectToManagedMfdWifi, isConnectedToManagedMfdWifi } from '../network/managed/managedUnitWifi';
@@ -34,7 +35,9 @@ const announceState = (): AppThunk<Promise<void>> => async (_dispatch, getState)
   const update = getManagedDeviceUpdate(getState());
   const version = update ? versionOf(update) : '';
   try {
-    const service = await startPublisher(properties?.model ?? '', version, serial_number, PORT, false);
+    // The unit heeds only its number as it writes that itself.
+    const number = getMfdForSerialNumber(serial_number, getState())?.SerialNumber ?? serial_number ?? '';
+    const service = await startPublisher(properties?.model ?? '', version, String(number), PORT, false);
     await delay(ANNOUNCEMENT);
     await stopPublisher(service);
   } catch (error) {

@@ -1,5 +1,5 @@
 import { platform } from '@/platform';
-import type { NearbyService, OfferedService } from '@/platform/nearbyServices/nearbyServices';
+import type { NearbyService, OfferedService, ServiceType } from '@/platform/nearbyServices/nearbyServices';
 import { isSameSerialNumber } from '../../device/detectedUnit';
 import type { ZorvikUpdaterArg } from './airState';
 
@@ -34,6 +34,7 @@ export const stopPublisher = ({ withdraw }: Published) => withdraw();
 
 /** The first such unit that can be reached. Nothing when none has come in so many milliseconds. */
 const DetectMavrinOnCurrentNetwork = (
+  type: ServiceType,
   isWanted: (service: NearbyService) => boolean,
   longestWait: number,
 ): Promise<NearbyService | undefined> =>
@@ -45,7 +46,7 @@ const DetectMavrinOnCurrentNetwork = (
       resolve(unit);
     };
     const timer = setTimeout(end, longestWait);
-    stop = platform().nearbyServices.browse('zorvikdevice', {
+    stop = platform().nearbyServices.browse(type, {
       onFound: () => {},
       onResolved: (service) => {
         if (service.addresses.length > 0 && isWanted(service)) end(service);
@@ -57,12 +58,27 @@ const DetectMavrinOnCurrentNetwork = (
 
 const TIME_TO_ANSWER = 2000;
 
-/** Where a unit is on the phone's network. Its service names it, or tells its serial number beside that. */
-export const addressesOf = async ({ serialNumber }: Pick<ZorvikUpdaterArg, 'serialNumber'>) => {
+/** Its service names a unit, or tells its serial number beside that. */
+const findBy = (type: ServiceType, serialNumber: string) => {
   const isUnit = ({ name, txt }: NearbyService) =>
     serialNumber !== '' && (name.includes(serialNumber) || isSameSerialNumber(txt.serialno, serialNumber));
-  return (await DetectMavrinOnCurrentNetwork(isUnit, TIME_TO_ANSWER))?.addresses ?? [];
+  return DetectMavrinOnCurrentNetwork(type, isUnit, TIME_TO_ANSWER);
 };
 
-export const verifyMavrinDeviceExistOnCurrentNetwork = async (unit: Pick<ZorvikUpdaterArg, 'serialNumber'>) =>
-  (await addressesOf(unit)).length > 0;
+/** Where a unit is on the phone's network, and how it writes its own number. It goes by no other. */
+export const findUnit = async (serialNumber: string) => {
+  // One that waits for new software offers another service.
+  const unit =
+    (await findBy('zorvikdevice', serialNumber)) ?? (await findBy('zorvikabupdater', serialNumber));
+  const told = unit?.txt.serialno;
+  return (
+    unit && {
+      addresses: unit.addresses,
+      serialNumber: told && isSameSerialNumber(told, serialNumber) ? told : serialNumber,
+    }
+  );
+};
+
+export const verifyMavrinDeviceExistOnCurrentNetwork = async ({
+  serialNumber,
+}: Pick<ZorvikUpdaterArg, 'serialNumber'>) => (await findBy('zorvikdevice', serialNumber)) !== undefined;

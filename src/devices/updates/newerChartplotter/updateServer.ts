@@ -5,7 +5,7 @@ import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { fileSize } from '@/core/transfers/fileSize';
-import { cancelled } from '@/measures/time';
+import { cancelled, delay } from '@/measures/time';
 import { platform } from '@/platform';
 import { type FileServerEvent, serveFiles } from '@/platform/fileServer/serveFiles';
 import { isSameSerialNumber } from '../../device/detectedUnit';
@@ -31,12 +31,15 @@ import {
 } from './airState';
 import { archiveNameOf, archivePathOf, isUpdaterInFront, sumOf } from './archive';
 import { logMavrinOTADebugInfo } from './debugInfo';
-import { addressesOf, startPublisher, stopPublisher } from './nearbyUnits';
+import { findUnit, startPublisher, stopPublisher } from './nearbyUnits';
 
 // A chartplotter of the newer platform fetches its software itself: the phone offers it on their network.
 
-/** Milliseconds for the unit to come. How long it takes then is its own affair. */
+/** Milliseconds for the unit to come. How long it takes then is its own affair: it may ask its user first. */
 const LONGEST_WAIT = 10_000;
+/** Milliseconds between two looks whether it is still there, and how many in a row may miss it. */
+const PAUSE = 20_000;
+const MOST_MISSED = 3;
 
 interface TransferHandle {
   /** The unit can't go on with what it was fetching. */
@@ -49,7 +52,7 @@ export const configPath = () => getZorvikUpdateRelativePath(DEFAULT_CONFIG_JSON_
 const start = async (
   model: string,
   version: string,
-  recipientSerialNumber: string | undefined,
+  recipientSerialNumber: string,
   served: ReadonlyMap<string, string>,
   addresses: readonly string[],
   onEvent: (event: FileServerEvent) => void,
@@ -98,14 +101,17 @@ const offerFiles =
   (
     info: UpdateVersionInfo,
     recipientSerialNumber: string,
+    looking: ReturnType<typeof findUnit>,
     signal: AbortSignal,
     onEvent: (event: FileServerEvent) => void,
   ): AppThunk<Promise<TransferHandle>> =>
   async (dispatch) => {
-    // A neighbour who fetches it is not the unit.
-    const looking = addressesOf({ serialNumber: recipientSerialNumber });
     await dispatch(checkArchive(info));
-    const addresses = await looking;
+    // A neighbour who fetches it is not the unit.
+    const { addresses, serialNumber } = (await looking) ?? {
+      addresses: [],
+      serialNumber: recipientSerialNumber,
+    };
     await platform().files.writeText(configPath(), JSON.stringify(info.config_ab_content, null, 2));
     if (signal.aborted) {
       throw cancelled();
@@ -114,7 +120,7 @@ const offerFiles =
       [DEFAULT_CONFIG_JSON_FILE, configPath()],
       [DEFAULT_OTA_ZIP_FILE, archivePathOf(info)],
     ]);
-    return start(info.model, info.newVersion, recipientSerialNumber, served, addresses, onEvent);
+    return start(info.model, info.newVersion, serialNumber, served, addresses, onEvent);
   };
 
 /** What the makers want to know of it. */
@@ -184,7 +190,8 @@ export const startUpdateServer =
     const end = new AbortController();
     const isOver = () => end.signal.aborted;
     let timer: ReturnType<typeof setTimeout> | undefined;
-    let hasCome = false;
+    /** How often the unit has let us hear of it. */
+    let heard = 0;
     let closing: Promise<void> | undefined;
 
     const close = async () => {
@@ -210,7 +217,7 @@ export const startUpdateServer =
 
     const onEvent = (event: FileServerEvent) => {
       if (isOver()) return;
-      hasCome = true;
+      heard += 1;
       clearTimeout(timer);
       const note = noteOf(event);
       if (note) dispatch(logMavrinOTADebugInfo(() => note)).catch(dispatchCatchError);
@@ -226,13 +233,31 @@ export const startUpdateServer =
       }
     };
 
+    const looking = findUnit(id);
+    const timeOut = () => fail(new Error('Zorvik OTA connection timed out.'));
+    /** A unit that is switched off amid it mustn't keep all others from theirs. */
+    const endWithoutUnit = async () => {
+      // Of one that was never to be found nobody can tell whether it is gone.
+      if (!(await looking)) return;
+      let missed = 0;
+      while (missed < MOST_MISSED) {
+        const before = heard;
+        await delay(PAUSE);
+        if (isOver()) return;
+        missed = heard > before || (await findUnit(id)) ? 0 : missed + 1;
+      }
+      timeOut();
+    };
+
     const before = held().transfer?.close();
     Object.assign(held(), { transfer, recipient: id });
     moveRecord(SoftwareUpdateStatus.briefcased, SoftwareUpdateStatus.transferring);
     // Before the unit can have fetched anything.
     dispatch(zorvikUpdaterStartUpdate());
     // The system gives a second announcement of that name another one.
-    const opening = Promise.resolve(before).then(() => dispatch(offerFiles(info, id, end.signal, onEvent)));
+    const opening = Promise.resolve(before).then(() =>
+      dispatch(offerFiles(info, id, looking, end.signal, onEvent)),
+    );
     inBackground(new Promise((resolve) => end.signal.addEventListener('abort', () => resolve())));
     try {
       await opening;
@@ -240,9 +265,8 @@ export const startUpdateServer =
       fail(error);
       return undefined;
     }
-    if (!hasCome && !isOver()) {
-      timer = setTimeout(() => fail(new Error('Zorvik OTA connection timed out.')), LONGEST_WAIT);
-    }
+    if (heard === 0 && !isOver()) timer = setTimeout(timeOut, LONGEST_WAIT);
+    endWithoutUnit().catch(dispatchCatchError);
     return transfer;
   };
 
