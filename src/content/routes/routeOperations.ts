@@ -95,7 +95,7 @@ export const postRouteAndReturnToMap =
   (route: Route): AppThunk =>
   (dispatch, getState) => {
     const wasAutomatic = getIsAutoRouteModeEnabled(getState());
-    const saved = dispatch(postRoute(route));
+    const saved = dispatch(route.legs ? saveRouteV4(route) : postRoute(route));
     dispatch(clearSelectionAndResetBottomSheet());
     navigationUtils.navigate('MapWrapperScreen');
     if (wasAutomatic) {

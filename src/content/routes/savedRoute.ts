@@ -1,12 +1,13 @@
 import isEqual from 'fast-deep-equal';
 import type { Item } from '@/core/items/item';
 import { RuROFlag } from '@/core/items/itemVisibility';
+import { withFieldsOf } from '@/core/outbox/itemEdits';
 import type { TextLookup } from '@/i18n/texts';
 import type { LineGeometry, PointGeometry } from '@/measures/geodesy';
 import { convertSpeedToKnots, type SpeedUnit } from '@/measures/units';
-import type { RouteLegsGroup } from './legsGroups';
-import { ROUTE_TYPES, type Route, type RoutePlace } from './route';
-import type { RoutePlaces } from './routePoints';
+import { type RouteLegsGroup, transformRouteToLegsGroups } from './legsGroups';
+import { ROUTE_TYPES, type Route, type RoutePlace, RoutePointType } from './route';
+import { createRouteLeg, createRoutePlace, type RoutePlaces, routePlacesOf } from './routePoints';
 
 // What is stored of a route that comes out of an editor.
 
@@ -71,6 +72,12 @@ export const tranformLegsGroupsToRouteV4 = (
   point_names: { avgSpeed },
 });
 
+/** Of somebody else's route the user gets a copy. */
+export const savedAs = (route: Route): Route => {
+  const { _id, client_id, sync_id, created_at, ...copy } = route;
+  return route.item_type === ROUTE_TYPES.SAVED_ROUTE ? copy : route;
+};
+
 /** Without what only routes without legs have, what would leave the route in the bin, and the length of another way. */
 const keptOf = (
   { places, route_type, deleted, deleted_at, distance, ...route }: Route,
@@ -105,19 +112,20 @@ const inKnots = (speed: number, unit: SpeedUnit | undefined) =>
   unit ? convertSpeedToKnots(speed, unit) : speed;
 
 /** What an older route keeps when it is saved again. */
-const keptFields = (route: Route): Route => ({
-  _id: route._id,
-  client_id: route.client_id,
-  created_at: route.created_at,
-  short_id: route.short_id,
-  description: route.description,
-  shares_count: route.shares_count,
-  route_type: route.route_type,
-  color_id: route.color_id,
-  client_timestamp: route.client_timestamp,
-  links: route.links,
-  sync_id: route.sync_id,
-});
+const KEPT_FIELDS = [
+  '_id',
+  'client_id',
+  'created_at',
+  'short_id',
+  'description',
+  'shares_count',
+  'route_type',
+  'color_id',
+  'client_timestamp',
+  'links',
+  'sync_id',
+  'share_id',
+] as const satisfies (keyof Route)[];
 
 /** The older form, with a point for each position in place of legs. */
 export const getRouteDto = (
@@ -132,15 +140,58 @@ export const getRouteDto = (
   departureTime: string | number | undefined,
   selected: Selected,
 ): Route => ({
-  ...(isRoute(selected) && selected.item_type !== ROUTE_TYPES.SAVED_ROUTE && keptFields(selected)),
+  ...(isRoute(selected) && withFieldsOf<Route>({}, savedAs(selected), KEPT_FIELDS)),
   name,
   geometry: geometry ?? undefined,
   point_names: { avgSpeed: inKnots(Number.parseFloat(String(enteredSpeed)), speedUnit) || defaultSpeed },
   places: (geometry?.coordinates ?? []).map((coordinates, index) => ({
-    _id: properties?.ids?.[index],
+    // Somebody else's places are none of the user's.
+    _id: selected?.item_type === ROUTE_TYPES.SAVED_ROUTE ? undefined : properties?.ids?.[index],
     geometry: { type: 'Point', coordinates },
   })),
   flags: flagsOf(showInMap),
   ...(departureTime && { departure_time: new Date(departureTime).toISOString() }),
   item_type: ROUTE_TYPES.ROUTE,
 });
+
+/** A route's legs along a line that was changed. Points keep their names, and legs whose ends stand still are as they were. */
+const alongLine = ({ legs = [], route_places = [] }: Route, { geometry, properties }: EditedLine): Route => {
+  const known = routePlacesOf(route_places.filter((place) => typeof place !== 'string'));
+  const still = new Set<string>();
+  const pointType = RoutePointType.UserGenerated;
+  const places = (geometry?.coordinates ?? []).map((coordinates, index, { length }): RoutePlace => {
+    const place = known[properties?.ids?.[index] ?? ''] ?? createRoutePlace(coordinates, pointType);
+    if (!isEqual(place.geometry.coordinates, coordinates)) {
+      return { ...place, geometry: { type: 'Point', coordinates }, pointType };
+    }
+    still.add(place._id);
+    // One of the router's may be an end by now.
+    return index === 0 || index === length - 1 ? { ...place, pointType } : place;
+  });
+  const legsFrom = new Map(legs.map((leg) => [leg.pointStartId, leg]));
+  return {
+    route_places: places,
+    legs: places.slice(1).map(({ _id: end }, index) => {
+      const start = places[index]?._id ?? '';
+      const leg = legsFrom.get(start);
+      return leg?.pointEndId === end && still.has(start) && still.has(end) ? leg : createRouteLeg(start, end);
+    }),
+  };
+};
+
+/** The same for a route that has legs, of which the older editor knows no more than the line. */
+export const getRouteDtoWithLegs = (
+  { name = '', flags, geometry, point_names, departure_time }: Route,
+  line: EditedLine,
+  stored: Route,
+  texts: TextLookup,
+): Route => {
+  const { legsGroups, routePlaces } = transformRouteToLegsGroups(alongLine(stored, line));
+  const data = { name, showInMap: true };
+  return {
+    ...getRouteDTOV4(legsGroups, routePlaces, data, geometry, 0, texts, savedAs(stored)),
+    flags,
+    point_names,
+    departure_time,
+  };
+};

@@ -36,7 +36,7 @@ import { saveRouteV4 } from '../routeOperations';
 import { createRoutePlace } from '../routePoints';
 import { showSavedRoute } from '../routeSaved';
 import { getAllRoutes, getRoutes, ROUTES_ACTION_TYPES } from '../routesState';
-import { getRouteDTOV4 } from '../savedRoute';
+import { getRouteDTOV4, savedAs } from '../savedRoute';
 import { type DrawnRoute, getDrawnRoute, keepDrawnRouteSaga } from './drawnRoute';
 import {
   closeRoutingWithConfirmationCheck,
@@ -107,12 +107,6 @@ function* startRoute() {
   yield* put(routeFirstLegCreated({ was_autorouted: true }));
   yield* put(setMapOverlayRootMode(ROOT_MODE.ROUTE_SET_TO_FROM));
 }
-
-/** Of somebody else's route the user gets a copy. */
-const savedAs = (route: Route): Route => {
-  const { _id, client_id, sync_id, created_at, ...copy } = route;
-  return route.item_type === ROUTE_TYPES.SAVED_ROUTE ? copy : route;
-};
 
 const grouped = (route: Route) => {
   const { legsGroups, routePlaces } = route.legs

@@ -3,8 +3,9 @@ import { collectionOf, lineFeature, pointFeature } from '@/chart/layers/features
 import { EDITABLE_ROUTE_FEATURES } from '@/chart/mapConstants';
 import { getIsSelectedItemNewPlace, type SelectedItem } from '@/chart/selection/selectedItem';
 import { localGuid } from '@/core/ids';
+import type { Item } from '@/core/items/item';
 import { adjustCoordinates, type Coordinates } from '@/measures/geodesy';
-import { ROUTE_TYPES } from '../route';
+import { ROUTE_TYPES, type Route } from '../route';
 import type { DrawnLine } from './editRouteState';
 
 // A route that is drawn as a plain line: a point, a segment, a point, and so on. Every change gives a new collection.
@@ -88,12 +89,14 @@ export const destructEditableGeoJson = (edited: EditableLine): FeatureCollection
   return collectionOf(line ? [lineFeature(line.geometry.coordinates, line.properties ?? {})] : []);
 };
 
-/** Routes over the user's places name these; the points of newer routes are records in no order. */
+/** Routes over the user's places name these. The points of newer routes are records in no order: their legs have it. */
 const pointIds = (item: SelectedItem): string[] => {
-  const places: unknown = 'route_places' in item ? item.route_places : undefined;
-  const isList = (value: unknown): value is string[] =>
-    Array.isArray(value) && value.every((id) => typeof id === 'string');
-  return isList(places) ? places : [];
+  const route: Item & Pick<Route, 'legs' | 'route_places'> = item;
+  const { legs: [first, ...others] = [], route_places = [] } = route;
+  const ids = first
+    ? [first.pointStartId, ...[first, ...others].map(({ pointEndId }) => pointEndId)]
+    : route_places.flatMap((place) => (typeof place === 'string' ? place : []));
+  return new Set(ids).size === ids.length ? ids : [];
 };
 
 const OWN_ROUTES: readonly unknown[] = [ROUTE_TYPES.ROUTE, ROUTE_TYPES.SAVED_ROUTE];

@@ -18,11 +18,11 @@ import { getConvertedSpeed, knotsToMS, roundValue } from '@/measures/units';
 import { findStored } from '../../../items/itemLists';
 import { validateEditRoute } from '../../../items/validators';
 import { getIsAutoRouteModeEnabled } from '../../autoRoute/autoRouteActions';
-import { ROUTE_TYPES, type Route } from '../../route';
+import type { Route } from '../../route';
 import { postRouteAndReturnToMap } from '../../routeOperations';
 import { getAllRoutes } from '../../routesState';
 import { RoutesSaveScreen as ids, OrvaneRoutesSaveRoute } from '../../routeTestIds';
-import { getRouteDto } from '../../savedRoute';
+import { getRouteDto, getRouteDtoWithLegs } from '../../savedRoute';
 import { getDepartureTimeString } from '../../travelSummary/departureText';
 import { type DrawnRoute, departureOf, setRoute } from '../editRouteState';
 import { SaveRoute } from './SaveRoute';
@@ -82,18 +82,8 @@ const saveDrawnRoute = (): AppThunk => (dispatch, getState) => {
     departureTime,
     changed,
   );
-  const isCopy = changed?.item_type === ROUTE_TYPES.SAVED_ROUTE;
   dispatch(
-    postRouteAndReturnToMap(
-      isCopy
-        ? {
-            ...route,
-            _id: undefined,
-            places: route.places?.map(({ _id, ...place }) => place),
-            share_id: changed.share_id,
-          }
-        : route,
-    ),
+    postRouteAndReturnToMap(changed?.legs ? getRouteDtoWithLegs(route, geoJson, changed, i18n) : route),
   );
 };
 
