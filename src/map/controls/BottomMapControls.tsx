@@ -6,6 +6,7 @@ import { getBottomSheetWidth, SECOND_MAP_WIDTH } from '@/chart/modes/layout';
 import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '@/chart/modes/overlayActions';
 import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
 import { ACTIVITY, isDataManagementMode, ROOT_MODE } from '@/chart/modes/rootModes';
+import { leaveWorks } from '@/chart/modes/works';
 import { getLiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
 import { getIsLandscape, getIsSplitScreenActive, getIsTablet } from '@/core/deviceState/screen';
 import { getLocationPermissionStatus } from '@/core/location/locationState';
@@ -44,7 +45,9 @@ const RouteInfo = ({ verticalUnit }: { verticalUnit: DistanceUnit }) => {
     <OrvaneMapOverlayControlBottomRouteInfo
       data={useSelector(getLiveRouteData)}
       verticalUnit={verticalUnit}
-      onPress={() => dispatch(setMapOverlayActivityWithBottomSheetPositionMiddle(ACTIVITY.NAVIGATE, true))}
+      onPress={() =>
+        dispatch(leaveWorks(setMapOverlayActivityWithBottomSheetPositionMiddle(ACTIVITY.NAVIGATE, true)))
+      }
     />
   );
 };

@@ -1,6 +1,7 @@
 import { openList } from '@/chart/modes/listModes';
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { getIsWorkUnsaved } from '@/chart/modes/works';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -123,6 +124,10 @@ const save =
     const name = accepted.route?.name;
     dispatch(setShowSnackbar(name ? { text: name, actionName: t('edit') } : { text }));
     dispatch(clearShareDetail());
+    if (getIsWorkUnsaved(getState())) {
+      // The cloud may have taken long, and the user has gone on.
+      return;
+    }
     dispatch(clearSelectionAndResetBottomSheet());
     if (object_type in LISTS) {
       const [list, type, entity] = LISTS[object_type];

@@ -1,10 +1,11 @@
+import { getUser } from '@/account/getUser';
 import { setSelectionCamera } from '@/chart/camera/cameraActions';
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { leaveWorks } from '@/chart/modes/works';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { readable } from '@/core/items/readable';
-import { clearDeepLinkParams } from '@/core/links/deepLinking';
+import { clearDeepLinkParams, putBackDeepLink } from '@/core/links/deepLinking';
 import { API, HTTP_METHODS, httpStatusOf, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';
@@ -52,6 +53,8 @@ export const toShareDetail = (
 /** Counts the links that were opened: an answer about any but the last one comes too late. */
 const opened = perRun(() => ({ count: 0 }));
 
+const UNKNOWN_USER = 401;
+
 /** Shows on the chart what a link to somebody else's item leads to. */
 export const getShareDetails =
   (responseId: string, responseSecret: string): AppThunk<Promise<void>> =>
@@ -83,10 +86,20 @@ export const getShareDetails =
       dispatch(clearDeepLinkParams());
       dispatch(getShareDetailSuccess(detail));
     } catch (error) {
+      const isSessionOver = httpStatusOf(error) === UNKNOWN_USER;
+      if (isSessionOver && count === opened().count) {
+        const params = { responseId, responseSecret, requiresLogIn: true };
+        dispatch(putBackDeepLink(params, 'MapWrapperScreen'));
+      }
       if (!isWanted()) {
         return;
       }
       dispatch(getShareDetailFailure(error));
+      if (isSessionOver) {
+        // Their own record is refused too, and they are told by that.
+        await dispatch(getUser());
+        return;
+      }
       if (!isPassing(error)) {
         (isEnded(error) ? showDialogNotFound : shareRequestError)();
         return;

@@ -1,9 +1,12 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run } from '@/app/testing/run';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getMiniToast } from '@/ui/popups/miniToastState';
 import { getSnackbar } from '@/ui/popups/popupsState';
+import { openMeasureDistanceMode } from '../../routes/measureDistance/measureDistanceMode';
+import { addPoints } from '../../routes/measureDistance/measureDistanceState';
 import { getPrimaryFiltering } from '../filtering/filteringState';
 import { deleteShare, deleteShares, putShares, toggleShareVisibility } from './changeShares';
 import { saveSharedItem } from './saveSharedItem';
@@ -206,6 +209,16 @@ describe('a link to an item of somebody else', () => {
       'SAVED_SHARE_ROUTE',
     ]);
     expect([getSelectedItem(run.state), alerts()]).toEqual([null, []]);
+  });
+
+  it('leads nobody away who has begun to measure before it is saved', async () => {
+    await open();
+    run.answer = ({ method }) => (method === 'PUT' ? [200, accepted] : [200, [other, accepted]]);
+    const saving = run.store.dispatch(saveSharedItem('i', 'k'));
+    run.store.dispatch(openMeasureDistanceMode(ROOT_MODE.MEASURE_DISTANCE));
+    run.store.dispatch(addPoints(geometry.coordinates));
+    await saving;
+    expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.MEASURE_DISTANCE);
   });
 
   const refusals: [why: string, answer: CloudAnswer | undefined, told: RegExp][] = [

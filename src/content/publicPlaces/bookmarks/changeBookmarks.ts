@@ -1,5 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { getIsWorkUnsaved } from '@/chart/modes/works';
 import { errorMessageOf } from '@/core/errorMessage';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { t } from '@/i18n/texts';
@@ -92,7 +93,9 @@ export const deleteBookmark =
           return actions.deleteBookmarksFailure(error);
         },
         follow: () => {
-          dispatch(clearSelectionAndResetBottomSheet());
+          if (!getIsWorkUnsaved(getState())) {
+            dispatch(clearSelectionAndResetBottomSheet());
+          }
           const text = t('data_management_add_to_bin_snackbar_message', { entity: t('bookmark') });
           dispatch(setShowSnackbar({ text }));
         },

@@ -1,4 +1,5 @@
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { getIsWorkUnsaved } from '@/chart/modes/works';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { awaitSavedItem, clearImagesSelection } from '@/chart/selection/selectionActions';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
@@ -17,7 +18,10 @@ export const postTrackAndGoBack =
   (dispatch, getState) => {
     const saved = dispatch(postTrack(track, getRecordingTrack(getState()).clientId));
     dispatch(clearImagesSelection());
-    dispatch(clearSelectionAndResetBottomSheet());
+    if (!getIsWorkUnsaved(getState())) {
+      // A recording can be stopped by its notice, amid something else.
+      dispatch(clearSelectionAndResetBottomSheet());
+    }
     if (!track._id) {
       dispatch(endSavedRecording());
     }
