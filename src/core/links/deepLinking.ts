@@ -1,8 +1,9 @@
-import { createAction, createReducer } from '@reduxjs/toolkit';
+import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
 import type { AppThunk, RootState } from '../store/types';
 
 export const DEEP_LINKING_ACTION_TYPES = {
   SET_PARAMS: 'DEEP_LINKING/SET_PARAMS',
+  PUT_BACK: 'DEEP_LINKING/PUT_BACK',
   RESET: 'DEEP_LINKING/RESET',
   STACK_COMPLETED: 'DEEP_LINKING/STACK_COMPLETED',
   SET_DEFERRED_LINK_STATE: 'DEEP_LINKING/SET_DEFERRED_LINK_STATE',
@@ -16,12 +17,12 @@ export type DeepLinkParams = Record<string, unknown>;
 
 export const navigationStackComplete = createAction(types.STACK_COMPLETED);
 export const clearDeepLinkParams = createAction(types.RESET);
-export const setDeepLinkingParams = createAction(
-  types.SET_PARAMS,
-  (params: DeepLinkParams | undefined, navigationScreen: string) => ({
-    payload: { params, navigationScreen },
-  }),
-);
+const linkTo = (params: DeepLinkParams | undefined, navigationScreen: string) => ({
+  payload: { params, navigationScreen },
+});
+export const setDeepLinkingParams = createAction(types.SET_PARAMS, linkTo);
+/** It could not be opened, and waits for the next sign-in. */
+export const putBackDeepLink = createAction(types.PUT_BACK, linkTo);
 export const setIsDeferredLink = createAction(types.SET_DEFERRED_LINK_STATE, (isDeferredLink: boolean) => ({
   payload: { isDeferredLink },
 }));
@@ -40,15 +41,15 @@ const initialState: DeepLinkingState = { stackCompleted: false, isDeferredLink: 
 export const deepLinkingReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(clearDeepLinkParams, () => ({ ...initialState, stackCompleted: true }))
-    .addCase(setDeepLinkingParams, (state, { payload }) => {
-      state.params = { ...payload.params };
-      state.navigationScreen = payload.navigationScreen;
-    })
     .addCase(navigationStackComplete, (state) => {
       state.stackCompleted = true;
     })
     .addCase(setIsDeferredLink, (state, { payload }) => {
       state.isDeferredLink = payload.isDeferredLink;
+    })
+    .addMatcher(isAnyOf(setDeepLinkingParams, putBackDeepLink), (state, { payload }) => {
+      state.params = { ...payload.params };
+      state.navigationScreen = payload.navigationScreen;
     });
 });
 
