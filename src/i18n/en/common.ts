@@ -192,7 +192,8 @@ export const common = ({ brand, track }: Words) => ({
     '{{name}} could not be saved to your account. It stays on this phone, and is sent again when you edit it.',
   items_not_stored:
     'What you have added could not be saved to your account. It stays on this phone, and each item is sent again when you edit it.',
-  unsent_changes_lost: `Some of your places, routes or ${track}s have not reached the cloud yet. If you log out now, those changes are lost.`,
+  unsent_changes_lost:
+    'Some of your changes have not reached the cloud yet. If you log out now, they are lost.',
   can_not_read_on_device:
     "What is saved on this device can't be read at the moment. Try again. If that doesn't help, you can start without it: what hasn't reached the cloud yet is lost then.",
   start_without_it: 'Start without it',

@@ -190,7 +190,7 @@ export const common = ({ brand }: Words): Translation => ({
   items_not_stored:
     'No se pudo guardar en tu cuenta lo que has añadido. Se queda en este móvil, y cada elemento se enviará de nuevo cuando lo edites.',
   unsent_changes_lost:
-    'Algunos de tus sitios, rutas o recorridos aún no han llegado a la nube. Si cierras sesión ahora, esos cambios se perderán.',
+    'Algunos de tus cambios aún no han llegado a la nube. Si cierras sesión ahora, se perderán.',
   can_not_read_on_device:
     'Lo que está guardado en este dispositivo no se puede leer en este momento. Inténtalo de nuevo. Si no funciona, puedes empezar sin ello: lo que aún no ha llegado a la nube se perderá.',
   start_without_it: 'Empezar sin ello',

@@ -196,7 +196,7 @@ export const common = ({ brand }: Words): Translation => ({
   items_not_stored:
     "Ce que vous avez ajouté n'a pas pu être enregistré dans votre compte. Tout reste sur ce téléphone, et chaque élément sera renvoyé quand vous le modifierez.",
   unsent_changes_lost:
-    "Certaines de vos marques, routes ou traces n'ont pas encore atteint le cloud. Si vous vous déconnectez maintenant, ces modifications seront perdues.",
+    "Certaines de vos modifications n'ont pas encore atteint le cloud. Si vous vous déconnectez maintenant, elles seront perdues.",
   can_not_read_on_device:
     "Ce qui est enregistré sur cet appareil ne peut pas être lu pour le moment. Réessayez. Si cela ne suffit pas, vous pouvez démarrer sans : ce qui n'a pas encore atteint le cloud sera alors perdu.",
   start_without_it: 'Démarrer sans',

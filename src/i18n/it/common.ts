@@ -193,7 +193,7 @@ export const common = ({ brand }: Words): Translation => ({
   items_not_stored:
     'Non è stato possibile salvare nel tuo account ciò che hai aggiunto. Resta su questo telefono, e ogni elemento sarà inviato di nuovo quando lo modifichi.',
   unsent_changes_lost:
-    'Alcuni dei tuoi luoghi, rotte o tracce non sono ancora arrivati nel cloud. Se esci ora, queste modifiche andranno perse.',
+    'Alcune delle tue modifiche non sono ancora arrivate nel cloud. Se esci ora, andranno perse.',
   can_not_read_on_device:
     'Quello che è salvato su questo dispositivo al momento non si può leggere. Riprova. Se non basta, puoi iniziare senza: quello che non è ancora arrivato nel cloud andrà perso.',
   start_without_it: 'Inizia senza',
