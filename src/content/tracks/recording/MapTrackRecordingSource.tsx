@@ -1,11 +1,11 @@
 import type { Feature } from 'geojson';
 import { memo, useMemo, useRef } from 'react';
-import { shallowEqual, useSelector } from 'react-redux';
+import { shallowEqual } from 'react-redux';
 import type { ChartLayer } from '@/chart/layers/chartLayer';
 import { collectionOf, lineFeature } from '@/chart/layers/features';
 import { getColor } from '@/chart/mapColors';
 import { MapLayer, ShapeSource } from '@/chart/view/parts';
-import { getIsInBackground } from '@/core/location/locationState';
+import { useSelectorInFront } from '@/core/location/useSelectorInFront';
 import { adjustCoordinates } from '@/measures/geodesy';
 import { getRecordedPieces } from './recordingSelectors';
 import { positionOf, type RecordingTrackState } from './recordingState';
@@ -64,12 +64,10 @@ const useSteady = (features: Feature[]) => {
 
 /**
  * The track that is being recorded. Phones take in a source as a whole: so the newest piece, which changes with each
- * position, has one of its own. While something else is in front, Android keeps all changes and draws none: the line waits,
- * or a day in the pocket would fill the memory.
+ * position, has one of its own.
  */
 const MapTrackRecordingSource = memo(function MapTrackRecordingSource({ color }: { color: string }) {
-  const isInBackground = useSelector(getIsInBackground);
-  const pieces = useSelector(getRecordedPieces, (drawn, now) => isInBackground || drawn === now);
+  const pieces = useSelectorInFront(getRecordedPieces);
   const features = pieces.map(featureOf);
   const finished = useSteady(features.slice(0, -1).flat());
   return (
