@@ -1,3 +1,4 @@
+import isEqual from 'fast-deep-equal';
 import { Keyboard } from 'react-native';
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
@@ -111,8 +112,8 @@ const create =
       if (isCounted) {
         dispatch(slice.setPublicPlaceCreationSuccess());
       }
-      // The user may have left the form by now, or fill it in for another place.
-      if (getState().publicPlacesContribute.newPlace === newPlace) {
+      // The user may have left the form by now, or fill it in for another place. A step back and forth makes a new record.
+      if (isEqual(getState().publicPlacesContribute.newPlace, newPlace)) {
         dispatch(slice.setPublicPlaceInitialState());
         if (navigationUtils.getCurrentRoute()?.startsWith('PublicPlacesContribute')) {
           navigationUtils.navigate('PublicPlacesContributeSuccessScreen');
