@@ -45,9 +45,11 @@ export const appendIsConnectedFlag = (
   isConnected: units.some(({ SerialNumber }) => isSameSerialNumber(SerialNumber, device.serial_number)),
 });
 
-/** The number by which a device's software, its download and its installation are known. */
 export const getDeviceSerialNumber = ({
   serial_number,
   properties,
 }: Partial<Pick<RegisteredDevice, 'serial_number' | 'properties'>>) =>
   serial_number || properties?.serial_number || '';
+
+/** By it a device's software, its download and its installation are known: its number, unless it has told none. */
+export const getUpdateId = (device: RegisteredDevice) => getDeviceSerialNumber(device) || device.local_id;

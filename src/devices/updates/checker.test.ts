@@ -52,8 +52,8 @@ const filesHere = async () => {
   const { files } = run.phone.platform;
   return (await files.exists('MFDUpdate')) ? (await files.list('MFDUpdate')).map(({ name }) => name) : [];
 };
-const register = (serial_number: string, device_software_version = '2.0') => {
-  const ours = device(serial_number, `Helm ${serial_number}`);
+const register = (serial_number: string, device_software_version = '2.0', id = serial_number) => {
+  const ours = device(id, `Helm ${serial_number}`);
   const properties = { ...ours.properties, model: 'Strait 12' };
   run.store.dispatch(upsertDevice({ ...ours, serial_number, device_software_version, properties }));
 };
@@ -88,6 +88,14 @@ it('fetches new software, makes room for the next version, and lets the user loo
   await fetchManifest();
   expect(updates()).toEqual([[HELM, '2.2.0', SoftwareUpdateStatus.briefcased]]);
   expect(await filesHere()).toEqual(['helm 2.2.0.auto.upd']);
+});
+
+it('keeps the update of a device that tells no number', async () => {
+  register('', '2.0', 'nameless');
+  await fetchManifest();
+  clearOldOutOfDateInfos();
+  await fetchManifest();
+  expect(updates()).toContainEqual(['nameless', '2.1.0', SoftwareUpdateStatus.briefcased]);
 });
 
 it('brings one file for two devices of a model', async () => {
@@ -198,6 +206,15 @@ it.each<[string, boolean, () => unknown]>([
     'waits for its user, who may want it all the same',
     false,
     () => run.store.dispatch(prepareSoftwareUpdate()),
+  ],
+  [
+    'waits for its user, who may want it for another device of that model',
+    false,
+    () => {
+      register('2');
+      run.store.dispatch(select('2'));
+      return run.store.dispatch(prepareSoftwareUpdate());
+    },
   ],
   ['goes on if its user has begun it', true, () => {}],
 ])('after a start on mobile data, a download %s', async (_what, isWished, goOn) => {

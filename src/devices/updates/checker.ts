@@ -19,12 +19,11 @@ import { pauseDownloadTask, resumeDownloadTask } from '@/core/transfers/download
 import { DownloadType, downloadTaskPaused, getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { isSameSerialNumber } from '../device/detectedUnit';
-import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../device/kinds';
+import { getUpdateId, isDeviceTrollingMotor } from '../device/kinds';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { shouldUpdate } from '../device/versions';
 import { ConnectedDevicesActionTypes } from '../registry/deviceActions';
-import { getAllDevices, getRegisteredDeviceBySerialNumber } from '../registry/registrySelectors';
+import { getAllDevices } from '../registry/registrySelectors';
 import { cancelUpdateAndDeleteFile, deleteFileUnlessShared, fetchUpdate, isWithUnit } from './fetchUpdate';
 import { isNeedless } from './installation';
 import {
@@ -39,8 +38,10 @@ import { notifyOfUpdates, showDownloadSnackbar } from './notices';
 import { OTAUpdateDownloadInitiated } from './notificationEvents';
 import {
   downloadFailed,
+  getConnectedDeviceForUpdate,
   getSoftwareUpdateById,
   getSoftwareUpdates,
+  isOfDevice,
   SoftwareUpdateStatus,
 } from './softwareUpdates';
 import { isOutOfReach } from './transfer/transferUpdate';
@@ -127,8 +128,8 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
   const tasks = getDownloaderTasks(state).filter(isOfUpdate);
   const stale = tasks.filter(
     ({ id }) =>
-      getRegisteredDeviceBySerialNumber(state, id) &&
-      !outdated.some(({ device }) => isSameSerialNumber(getDeviceSerialNumber(device), id)),
+      getConnectedDeviceForUpdate(id, state) &&
+      !outdated.some(({ device }) => isOfDevice(getUpdateId(device))({ id })),
   );
   const needless = getSoftwareUpdates(state).filter((update) => isNeedless(state, update));
   const dropped = new Set([...stale, ...needless].map(({ id }) => id));
@@ -181,15 +182,11 @@ const fetchBroken = (): AppThunk<Promise<void>> => async (dispatch, getState) =>
   }
   for (const { device, update } of getNeedUpdatingDevicesInfo(getState())) {
     const state = getState();
-    const id = getDeviceSerialNumber(device);
-    const url = getHttpsUrl(update.File);
     const isDue =
-      getSoftwareUpdateById(state, id)?.status === SoftwareUpdateStatus.downloadFailed &&
+      getSoftwareUpdateById(state, getUpdateId(device))?.status === SoftwareUpdateStatus.downloadFailed &&
       !isGivenUp(state, update) &&
       getIsInternetReachable(state) &&
-      shouldAutoDownload(state) &&
-      // One file is for all devices of a model.
-      !getDownloaderTasks(state).some((task) => task.url === url && !isSameSerialNumber(task.id, id));
+      shouldAutoDownload(state);
     if (isDue && (await hasEnoughSpaceForUpdate(update)).result) {
       await dispatch(fetchUpdate(device, update, true)).catch((error) => devLog('No update came', error));
     }

@@ -1,14 +1,21 @@
 import type { AppThunk, RootState } from '@/core/store/types';
 import { discardDownloadTask, requestDownloadTask, wishForDownloadTask } from '@/core/transfers/downloader';
-import { type DownloadOptions, getDownloaderTask } from '@/core/transfers/downloaderState';
+import {
+  type DownloadOptions,
+  DownloadType,
+  getDownloaderTask,
+  getDownloaderTasks,
+} from '@/core/transfers/downloaderState';
 import { platform } from '@/platform';
-import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../device/kinds';
+import { getUpdateId, isDeviceTrollingMotor } from '../device/kinds';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { type ManifestEntry, versionOf } from './manifest';
 import { OTAUpdateDownloadInitiated } from './notificationEvents';
 import {
+  getConnectedDeviceForUpdate,
   getSoftwareUpdateById,
   getSoftwareUpdates,
+  isOfDevice,
   removeInstallVerification,
   removeUpdate,
   SoftwareUpdateStatus,
@@ -33,6 +40,12 @@ export const deleteFileUnlessShared = async (state: RootState, path?: string) =>
   }
 };
 
+/** What brings this file to the phone. One is for all devices of a model, unless a unit that isn't registered asks for it. */
+export const getDownloadOf = (state: RootState, { File }: ManifestEntry) =>
+  getDownloaderTasks(state).find(
+    ({ url, type }) => url === getHttpsUrl(File) && type !== DownloadType.ZORVIK_ZIP,
+  );
+
 /** Gives an update up, with what is downloading or has come of it. */
 export const cancelUpdateAndDeleteFile =
   (id: string, reason = ''): AppThunk<Promise<void>> =>
@@ -55,7 +68,7 @@ const WITH_UNIT: readonly (SoftwareUpdateStatus | undefined)[] = [
 ];
 /** The device is getting its update, or has it and will install it: nothing newer may come in between. */
 export const isWithUnit = (state: RootState, device: RegisteredDevice) =>
-  WITH_UNIT.includes(getSoftwareUpdateById(state, getDeviceSerialNumber(device))?.status);
+  WITH_UNIT.includes(getSoftwareUpdateById(state, getUpdateId(device))?.status);
 
 /** Brings a file to the phone. Throws when that is on its way for another device. */
 const downloadUpdateForDevice =
@@ -67,7 +80,7 @@ const downloadUpdateForDevice =
     const { url, destination } = file;
     await platform().files.makeFolder(destination.slice(0, destination.lastIndexOf('/')));
     const description = `Downloading ${getBasenameFromUrl(url)}`;
-    dispatch(requestDownloadTask(getDeviceSerialNumber(device), { description, ...file }));
+    dispatch(requestDownloadTask(getUpdateId(device), { description, ...file }));
     dispatch(OTAUpdateDownloadInitiated({ names: [device.device_name ?? ''], urls: [url] }));
   };
 
@@ -78,7 +91,7 @@ export const fetchUpdate =
     if (isWithUnit(getState(), device)) {
       return;
     }
-    const id = getDeviceSerialNumber(device);
+    const id = getUpdateId(device);
     const version = versionOf(update);
     const remoteUrl = getHttpsUrl(update.File);
     const pathOf = isDeviceTrollingMotor(device)
@@ -98,6 +111,13 @@ export const fetchUpdate =
     // Another device of the same model may have brought it.
     if (await isFileWhole(localUrl, sha1)) {
       dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
+      return;
+    }
+    const coming = getDownloadOf(getState(), update);
+    const other = coming && !isOfDevice(id)(coming) && getConnectedDeviceForUpdate(coming.id, getState());
+    if (other) {
+      // Once the file is here, it is for both.
+      await dispatch(fetchUpdate(other, update, isAutomatic));
     } else {
       const file = { url: remoteUrl, destination: localUrl, sha1sum: sha1, isAutomatic };
       await dispatch(downloadUpdateForDevice(device, file));

@@ -2,9 +2,10 @@ import { createSelector } from '@reduxjs/toolkit';
 import { getIsForceUpdateEnabled } from '@/core/remoteFlags/remoteFlags';
 import type { RootState } from '@/core/store/types';
 import { getDownloaderTasks } from '@/core/transfers/downloaderState';
-import { getDeviceSerialNumber } from '../device/kinds';
+import { getUpdateId } from '../device/kinds';
 import { shouldUpdate } from '../device/versions';
 import { getManagedDevice } from '../registry/managedDeviceState';
+import { getDownloadOf } from './fetchUpdate';
 import { getUpdateFor, versionOf } from './manifest';
 import { getProductsUpdateManifest } from './manifestState';
 import {
@@ -40,39 +41,48 @@ const SHOWN: Record<SoftwareUpdateStatus, FirmwareUpdateStatus> = {
   [SoftwareUpdateStatus.downloadFailed]: FirmwareUpdateStatus.DownloadingUpdateFailed,
 };
 
+/** The phone hasn't the file yet. */
+const TO_COME: readonly FirmwareUpdateStatus[] = [
+  FirmwareUpdateStatus.OutDated,
+  FirmwareUpdateStatus.DownloadingUpdate,
+  FirmwareUpdateStatus.DownloadingUpdateFailed,
+];
+
 /** The newest software for it. */
 export const getManagedDeviceUpdate = createSelector(
   [getManagedDevice, getProductsUpdateManifest],
   (device, manifest) => (device && manifest ? getUpdateFor(device, manifest) : undefined),
 );
 
-const getDownload = (state: RootState) => {
+/** What brings its software to the phone, also for another device of its model. */
+export const getManagedDeviceDownload = (state: RootState) => {
   const device = getManagedDevice(state);
-  return device && getDownloaderTasks(state).find(isOfDevice(getDeviceSerialNumber(device)));
+  const offered = getManagedDeviceUpdate(state);
+  return (
+    (device && getDownloaderTasks(state).find(isOfDevice(getUpdateId(device)))) ??
+    (offered && getDownloadOf(state, offered))
+  );
 };
-/** It waits for Wi-Fi, unless its user wants it now. */
-const getIsDownloadWaiting = (state: RootState) => getDownload(state)?.paused;
 
-export const getManagedDeviceUpdateStatus = createSelector(
+const getOwnStatus = createSelector(
   [
     getManagedDevice,
     getManagedDeviceUpdate,
     getSoftwareUpdates,
     getSoftwareUpdatesInstallVerifications,
     getIsForceUpdateEnabled,
-    getIsDownloadWaiting,
   ],
-  (device, offered, updates, verifications, isForced, isWaiting): FirmwareUpdateStatus | undefined => {
+  (device, offered, updates, verifications, isForced): FirmwareUpdateStatus | undefined => {
     if (!device) {
       return undefined;
     }
-    const isOfManaged = isOfDevice(getDeviceSerialNumber(device));
+    const isOfManaged = isOfDevice(getUpdateId(device));
     const update = updates.find(isOfManaged);
     if (update && verifications.some(isOfManaged)) {
       return FirmwareUpdateStatus.VerifyingInstall;
     }
     if (update?.status) {
-      return isWaiting ? FirmwareUpdateStatus.OutDated : SHOWN[update.status];
+      return SHOWN[update.status];
     }
     const installed = device.device_software_version;
     const available = offered && versionOf(offered);
@@ -82,10 +92,24 @@ export const getManagedDeviceUpdateStatus = createSelector(
   },
 );
 
+export const getManagedDeviceUpdateStatus = (state: RootState) => {
+  const status = getOwnStatus(state);
+  const download = getManagedDeviceDownload(state);
+  const isToCome = status !== undefined && TO_COME.includes(status);
+  if (!isToCome || !download) {
+    return status;
+  }
+  if (download.error) {
+    return FirmwareUpdateStatus.DownloadingUpdateFailed;
+  }
+  // What waits for Wi-Fi its user may want now.
+  return download.paused ? FirmwareUpdateStatus.OutDated : FirmwareUpdateStatus.DownloadingUpdate;
+};
+
 export const getManagedMfdUpdateDownloadPercentage = (state: RootState) =>
-  getDownload(state)?.percentage ?? 0;
+  getManagedDeviceDownload(state)?.percentage ?? 0;
 
 export const getManagedDeviceActiveUpdate = (state: RootState) => {
-  const serialNumber = getManagedDevice(state)?.serial_number;
-  return serialNumber ? getSoftwareUpdateById(state, serialNumber) : undefined;
+  const device = getManagedDevice(state);
+  return device && getSoftwareUpdateById(state, getUpdateId(device));
 };

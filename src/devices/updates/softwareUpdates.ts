@@ -2,10 +2,10 @@ import { createAction, createReducer } from '@reduxjs/toolkit';
 import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
 import { isSameSerialNumber } from '../device/detectedUnit';
-import { getRegisteredDeviceBySerialNumber } from '../registry/registrySelectors';
+import { getDeviceById, getRegisteredDeviceBySerialNumber } from '../registry/registrySelectors';
 
-// How far each device has got with its software. Its serial number names its update, its download and the check after the
-// installation alike.
+// How far each device has got with its software. One id, which is its serial number where it has one, names its update, its
+// download and the check after the installation alike.
 
 export const SoftwareUpdateStatus = {
   downloading: 'downloading',
@@ -93,7 +93,7 @@ export const downloadFailed = createAction(types.DOWNLOAD_FAILED, (id: string, e
   payload: { id, error },
 }));
 
-/** Its number may have been written otherwise when it began. Some motors have none. */
+/** Its number may have been written otherwise when it began. */
 export const isOfDevice =
   (id: string) =>
   (known: { id: string }): boolean =>
@@ -141,8 +141,8 @@ export const softwareUpdatesReducer = createReducer(noUpdates, (builder) => {
 export const getSoftwareUpdates = (state: RootState) => state.softwareUpdateState.updates;
 export const getSoftwareUpdateById = (state: RootState, id: string) =>
   getSoftwareUpdates(state).find(isOfDevice(id));
-export const getConnectedDeviceForUpdate = (serialNumber: string, state: RootState) =>
-  getRegisteredDeviceBySerialNumber(state, serialNumber);
+export const getConnectedDeviceForUpdate = (id: string, state: RootState) =>
+  getRegisteredDeviceBySerialNumber(state, id) ?? getDeviceById(state, id);
 
 export const startInstallVerification = createAction('SOFTWARE_UPDATE_VERIFICATION/START', ofUpdate);
 export const removeInstallVerification = createAction('SOFTWARE_UPDATE_VERIFICATION/REMOVE', ofUpdate);

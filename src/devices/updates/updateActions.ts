@@ -4,7 +4,7 @@ import { getUserEmail } from '@/core/session/accountSelectors';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { tell } from '@/ui/modals/tell';
-import { getDeviceSerialNumber } from '../device/kinds';
+import { getUpdateId } from '../device/kinds';
 import { deviceModelIsLorvex } from '../device/models';
 import { getIsMonitoredDeviceStored } from '../network/managed/managedDevicePresence';
 import { getManagedDevice } from '../registry/managedDeviceState';
@@ -12,6 +12,7 @@ import { cancelUpdateAndDeleteFile, fetchUpdate, isWithUnit } from './fetchUpdat
 import { isNeedless, updateManagedDeviceSoftwareStatus } from './installation';
 import {
   FirmwareUpdateStatus,
+  getManagedDeviceDownload,
   getManagedDeviceUpdate,
   getManagedDeviceUpdateStatus,
 } from './managedDeviceUpdate';
@@ -59,14 +60,14 @@ export const continueUpdate =
     if (!device) {
       return;
     }
-    const id = getDeviceSerialNumber(device);
+    const id = getUpdateId(device);
     const isInternal = internalUserEmailCheck(getUserEmail(state) ?? '');
     switch (getManagedDeviceUpdateStatus(state)) {
       case FirmwareUpdateStatus.OutDated:
       case FirmwareUpdateStatus.DownloadingUpdateFailed:
         return dispatch(prepareSoftwareUpdate());
       case FirmwareUpdateStatus.DownloadingUpdate:
-        return dispatch(cancelUpdateAndDeleteFile(id));
+        return dispatch(cancelUpdateAndDeleteFile(getManagedDeviceDownload(state)?.id ?? id));
       case FirmwareUpdateStatus.Briefcased:
         if (isLongPress) dispatch(askToDelete('delete', 'remove_update_file', id));
         else await dispatch(prepareAndShowSoftwareTransferToMFD(device));
@@ -88,7 +89,7 @@ export const continueUpdate =
 export const reviewUpdate = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const device = getManagedDevice(getState());
   const offered = getManagedDeviceUpdate(getState());
-  const getUpdate = () => device && getSoftwareUpdateById(getState(), getDeviceSerialNumber(device));
+  const getUpdate = () => device && getSoftwareUpdateById(getState(), getUpdateId(device));
   const update = getUpdate();
   if (update?.status === SoftwareUpdateStatus.transferred) {
     await dispatch(updateManagedDeviceSoftwareStatus());

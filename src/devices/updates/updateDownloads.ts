@@ -13,7 +13,7 @@ import {
   downloadTypeOf,
   getDownloaderTask,
 } from '@/core/transfers/downloaderState';
-import { getDeviceSerialNumber } from '../device/kinds';
+import { getUpdateId } from '../device/kinds';
 import { getNeedUpdatingDevicesInfo } from './checker';
 import { fetchUpdate } from './fetchUpdate';
 import {
@@ -43,7 +43,7 @@ const shareFile =
   ({ id, remoteUrl }: SoftwareUpdate): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     for (const { device, update } of getNeedUpdatingDevicesInfo(getState())) {
-      if (getDeviceSerialNumber(device) !== id && getHttpsUrl(update.File) === remoteUrl) {
+      if (getUpdateId(device) !== id && getHttpsUrl(update.File) === remoteUrl) {
         await dispatch(fetchUpdate(device, update));
       }
     }

@@ -1,7 +1,7 @@
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { getDeviceSerialNumber } from '../../device/kinds';
+import { getDeviceSerialNumber, getUpdateId } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { removePinChallengeStatus } from '../../registry/deviceActions';
 import { deleteDevice, setDeviceOwner } from '../../registry/deviceOperations';
@@ -47,9 +47,8 @@ export const removeDevice =
     if (!device) {
       return;
     }
-    const serialNumber = getDeviceSerialNumber(device);
-    dispatch(removePinChallengeStatus({ registeredDeviceID: serialNumber }));
-    dispatch(giveUpUpdate(serialNumber)).catch(dispatchCatchError);
+    dispatch(removePinChallengeStatus({ registeredDeviceID: getDeviceSerialNumber(device) }));
+    dispatch(giveUpUpdate(getUpdateId(device))).catch(dispatchCatchError);
     // The user may have left them meanwhile.
     if (getManagedDevice(getState())?.local_id === local_id) dispatch(leaveDevicePages());
     dispatch(deleteDevice(device));

@@ -3,7 +3,7 @@ import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { tell } from '@/ui/modals/tell';
-import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../../device/kinds';
+import { getUpdateId, isDeviceTrollingMotor } from '../../device/kinds';
 import { deviceModelIsLorvex, modelIsZorvikMFD } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import {
@@ -104,7 +104,7 @@ const overTheAir =
 export const prepareAndShowSoftwareTransferToMFD =
   (device: RegisteredDevice): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const update = getSoftwareUpdateById(getState(), getDeviceSerialNumber(device));
+    const update = getSoftwareUpdateById(getState(), getUpdateId(device));
     const address = getDetectedMfdIp(device.serial_number, getState());
     if (!address) {
       dispatch(tellNotConnected());
