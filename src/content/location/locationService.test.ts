@@ -98,6 +98,18 @@ it('leaves out what comes late, goes on where the clock is another, and with a l
   expect(recording.times.slice(3)).toEqual([3_600_000, 14_000, 15_000, 3_604_000, 18_000]);
 });
 
+it('asks the phone for no use that another has ended as it heard of a position', async () => {
+  const ask = vi.spyOn(run.phone.platform.location, 'current');
+  const recording = await register(TRACKING_FOREGROUND);
+  const anchor = await register(ANCHORING_FOREGROUND);
+  recording.listener.onLocation = () => removeLocationListener(anchor.id);
+  move(0);
+  await settle();
+  ask.mockClear();
+  await vi.advanceTimersByTimeAsync(9 * 60_000);
+  expect([anchor.times, ask.mock.calls]).toEqual([[], []]);
+});
+
 it('takes the positions of two clocks that take turns, and none that the phone has kept', async () => {
   const recording = await register(TRACKING_FOREGROUND);
   const since = Date.now();

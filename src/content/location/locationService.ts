@@ -85,11 +85,16 @@ const createLocationManager = () => {
   const changeNotice = createBackgroundNotice();
   let isListening = false;
 
-  /** A use that fails must not keep anything from the others: one of them may be the anchor alarm. */
+  const isThere = (registered: Registered) => [...uses.values()].includes(registered);
+
+  /**
+   * A use that fails must not keep anything from the others: one of them may be the anchor alarm. One that another has ended
+   * meanwhile hears nothing any more, or the phone would be asked for it for ever.
+   */
   const tell = (say: (registered: Registered) => void, isMeant = (_registered: Registered) => true) => {
     for (const registered of [...uses.values()].filter(isMeant)) {
       try {
-        say(registered);
+        if (isThere(registered)) say(registered);
       } catch (error) {
         dispatchCatchError(error);
       }
@@ -144,7 +149,7 @@ const createLocationManager = () => {
   const askInFront = async (registered: Registered) => {
     awaitPosition(registered);
     const mayAsk = platform().appState.isActive() && (await hasLocationPermission());
-    if (mayAsk && [...uses.values()].includes(registered)) ask(registered);
+    if (mayAsk && isThere(registered)) ask(registered);
   };
   const ask = (registered: Registered) => {
     const isWanted = (each: Registered) => each === registered;

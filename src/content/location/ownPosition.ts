@@ -4,6 +4,7 @@ import { getConnectivity } from '@/core/deviceState/connectivity';
 import {
   getIsAtSeaCheck,
   getIsInBackground,
+  getLocation,
   type LocationRecord,
   onBackgroundStateChange,
   onIsLocationAtSeaCheck,
@@ -101,7 +102,9 @@ function* followPosition(action: ReturnType<typeof onLocation | typeof onBackgro
   if (left > 0) {
     yield* pause(left);
   }
-  yield* put(positionLost());
+  if (yield* select(getLocation)) {
+    yield* put(positionLost());
+  }
 }
 export function* ownPositionSaga() {
   yield* takeLatest([onLocation.match, onBackgroundStateChange.match], followPosition);
