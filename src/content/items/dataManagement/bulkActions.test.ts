@@ -82,6 +82,16 @@ it('deletes binned routes for good in one request, and what the cloud deletes wi
   expect(places().map(({ _id }) => _id)).toEqual(['p2']);
 });
 
+it('counts as deleted only what is gone: another device may have restored some', async () => {
+  const binned = [place('p1', { deleted: true }), place('p2', { deleted: true })];
+  run.store.dispatch(getPlacesSuccess(binned));
+  const [, gone] = binned;
+  run.answer = ({ method }) => [200, method === 'GET' ? [place('p1', { deleted: false }), gone] : {}];
+  run.store.dispatch(manageItems('DeletePermanently', binned));
+  await pass();
+  expect([places().map(({ _id }) => _id), told()]).toEqual([['p1'], 'Place deleted']);
+});
+
 it('marks what the cloud has never heard of, and sends nothing', async () => {
   const local = ['LOCAL-1', 'LOCAL-2', 'LOCAL-3'].map((id) => place(id));
   run.store.dispatch(getPlacesSuccess(local));

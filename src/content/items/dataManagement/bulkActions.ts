@@ -38,8 +38,8 @@ type Change = AppThunk<Transactions | Promise<boolean>>;
 
 /** How a change reaches the items of a type. */
 interface Ways {
-  /** Whether an item lies in the bin now. Whoever asks may have seen it before another device was at work. */
-  isBinned: (state: RootState) => (item: Item) => boolean;
+  /** What there is of an item now. Whoever asks may have seen it before another device was at work. */
+  findKept: (state: RootState) => (item: Item) => { deleted?: boolean } | undefined;
   remove: (items: Items, isForGood: boolean) => Change;
   restore: (items: Items) => Change;
   /** Absent where the chart shows them all. */
@@ -50,10 +50,7 @@ const own = <Kind extends Item>(
   kind: ItemKind<Kind>,
   marksOfBin = (time: string): Partial<Item> => ({ deleted: true, deleted_at: time }),
 ): Ways => ({
-  isBinned: (state) => {
-    const binned = among(kind.itemsOf(state).filter(({ deleted }) => deleted));
-    return (item) => binned(item) !== undefined;
-  },
+  findKept: (state) => among(kind.itemsOf(state)),
   remove: (items, isForGood) => (isForGood ? deleteItems(kind, items) : binItems(kind, items, marksOfBin)),
   restore: (items) => changeItems(kind, items, { of: () => ({ deleted: false }), createsMissing: true }),
   setFlags: (items, flagsOf) =>
@@ -71,10 +68,9 @@ const ownPlaces: Ways = {
 
 /** Of others. What this user has of them is the share. */
 const saved: Ways = {
-  isBinned: (state) => {
-    const binned = getShares(state).filter(({ deleted }) => deleted);
-    const ids = new Set(binned.map(({ _id }) => _id));
-    return (item) => isSavedShare(item) && ids.has(item.share_id);
+  findKept: (state) => {
+    const shares = new Map(getShares(state).map((share) => [share._id, share]));
+    return (item) => (isSavedShare(item) ? shares.get(item.share_id) : undefined);
   },
   remove: (items, isForGood) => (dispatch) => {
     const places = items.filter(({ item_type }) => item_type === PLACE_TYPES.SAVED_PLACE);
@@ -96,11 +92,10 @@ const saved: Ways = {
 };
 
 const bookmarks: Ways = {
-  isBinned:
+  findKept:
     ({ bookmarks: { bookmarks: all } }) =>
     (item: Bookmarkable) =>
-      (all.find((bookmark) => bookmarkIdOf(bookmark) === item.bookmark_id) ?? all.find(isBookmarkOf(item)))
-        ?.deleted === true,
+      all.find((bookmark) => bookmarkIdOf(bookmark) === item.bookmark_id) ?? all.find(isBookmarkOf(item)),
   remove: deleteBookmarks,
   restore: restoreBookmarks,
 };
@@ -125,29 +120,31 @@ const flagsFor =
   (item: Item) =>
     batchUpdate ? item.flags : setVisibilityFlag(status, isRoutePoint(item));
 
+type Whereabouts = 'list' | 'bin' | 'nowhere';
+
 interface Deed {
   change: (ways: Ways, items: Items, params: ManageParams) => Change | undefined;
   /** What is said once the cloud has taken it. */
   message: TextKey;
-  /** Where the items lie before it, and no longer after it. Absent where they stay. */
-  leaves?: 'list' | 'bin';
+  /** Where the items lie before it and after it. Absent where they stay. */
+  moves?: { from: Whereabouts; to: Whereabouts };
 }
 
 const DEEDS: Partial<Record<ItemsControlsActionsKey, Deed>> = {
   Delete: {
     change: ({ remove }, items) => remove(items, false),
     message: 'data_management_add_to_bin_snackbar_message',
-    leaves: 'list',
+    moves: { from: 'list', to: 'bin' },
   },
   DeletePermanently: {
     change: ({ remove }, items) => remove(items, true),
     message: 'data_management_delete_snackbar_message',
-    leaves: 'bin',
+    moves: { from: 'bin', to: 'nowhere' },
   },
   RestoreDeleted: {
     change: ({ restore }, items) => restore(items),
     message: 'data_management_restore_snackbar_message',
-    leaves: 'bin',
+    moves: { from: 'bin', to: 'list' },
   },
   HideInMap: {
     change: ({ setFlags }, items, params) => setFlags?.(items, flagsFor(MapItemStatus.Hidden, params)),
@@ -185,9 +182,27 @@ const closeStep = (isGone: boolean) => {
   }
 };
 
-const isIn = (where: NonNullable<Deed['leaves']>, { isBinned }: Ways, state: RootState) => {
-  const lies = isBinned(state);
-  return (item: Item) => lies(item) === (where === 'bin');
+const findWhereabouts = ({ findKept }: Ways, state: RootState) => {
+  const find = findKept(state);
+  return (item: Item): Whereabouts => {
+    const kept = find(item);
+    return kept ? (kept.deleted ? 'bin' : 'list') : 'nowhere';
+  };
+};
+
+/** Those that lie where the deed takes them from. */
+const toMove = (chosen: Items, moves: Deed['moves'], ways: Ways | undefined): Items => {
+  if (!moves || !ways) {
+    return chosen;
+  }
+  const whereabouts = findWhereabouts(ways, store().getState());
+  return chosen.filter((item) => (whereabouts(item) === 'bin') === (moves.from === 'bin'));
+};
+
+/** Another device may have had the last word on some: they aren't where the deed was to bring them. */
+const countMoved = (items: Items, moves: Deed['moves'], ways: Ways): number => {
+  const whereabouts = findWhereabouts(ways, store().getState());
+  return moves ? items.filter((item) => whereabouts(item) === moves.to).length : items.length;
 };
 
 function* manageItemsWorker(action: Action) {
@@ -196,10 +211,10 @@ function* manageItemsWorker(action: Action) {
     return;
   }
   const { actionKey, items: chosen, params } = action.payload;
-  const { dispatch, getState } = store();
+  const { dispatch } = store();
   const deed = DEEDS[actionKey];
   const ways = WAYS[chosen[0]?.item_type ?? ''];
-  const items = ways && deed?.leaves ? chosen.filter(isIn(deed.leaves, ways, getState())) : chosen;
+  const items = toMove(chosen, deed?.moves, ways);
   const [first] = items;
   if (first && actionKey === 'Share') {
     dispatch(shareItem(first, NAVIGATION_REFERRER.LIST_ITEM, true));
@@ -212,11 +227,14 @@ function* manageItemsWorker(action: Action) {
     return;
   }
   const sent = dispatch(change);
-  if (deed.leaves) {
+  if (deed.moves) {
     closeStep(actionKey !== 'RestoreDeleted');
   }
-  const count = params.batchUpdate ? (params.hiddenItemsCount ?? 0) : items.length;
-  if (count > 0 && (yield* hasSucceeded(sent))) {
+  if (!(yield* hasSucceeded(sent))) {
+    return;
+  }
+  const count = params.batchUpdate ? (params.hiddenItemsCount ?? 0) : countMoved(items, deed.moves, ways);
+  if (count > 0) {
     const text = t(deed.message, { entity: getReadableEntityNameByItemType(first?.item_type, count) });
     yield* put(setShowSnackbar({ text: count > 1 ? `${count} ${text}` : text }));
   }
