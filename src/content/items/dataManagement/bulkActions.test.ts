@@ -86,6 +86,7 @@ it('counts as deleted only what is gone: another device may have restored some',
   const binned = [place('p1', { deleted: true }), place('p2', { deleted: true })];
   run.store.dispatch(getPlacesSuccess(binned));
   const [, gone] = binned;
+  await vi.advanceTimersByTimeAsync(60_000);
   run.answer = ({ method }) => [200, method === 'GET' ? [place('p1', { deleted: false }), gone] : {}];
   run.store.dispatch(manageItems('DeletePermanently', binned));
   await pass();
