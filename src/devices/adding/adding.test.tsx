@@ -279,6 +279,18 @@ describe('without a code', () => {
     ]);
   });
 
+  it('names the one that was not added, because it did not answer', async () => {
+    await scanNetwork();
+    boat.change('wheelhouse', { isSilent: true });
+    await press('Add these devices');
+    await later(25_000);
+    expect(route()).toBe('MfdRegistrationSuccessScreen');
+    expect(posted()).toHaveLength(1);
+    expect(run.state.modals.params).toMatchObject({
+      priorityDescription: expect.stringContaining('from Førerhus.'),
+    });
+  });
+
   it('says so when none of them answers, and stays on the list', async () => {
     await scanNetwork();
     boat.change('helm', { isSilent: true });

@@ -1,6 +1,7 @@
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
 import { tell } from '@/ui/modals/tell';
 import type { DetectedMfd } from '../device/detectedUnit';
 import { assembleDeviceCode, mapProductModelToSKU } from '../device/lorvexCode';
@@ -34,6 +35,15 @@ const tellFailure = () =>
     description: 'devices_not_added',
   });
 
+/** The others are in the user's list. */
+const tellSilent = (silent: readonly DetectedMfd[]) =>
+  tell({
+    title: 'some_devices_not_added_title',
+    priorityDescription: t('some_devices_not_added', {
+      names: silent.map(({ Name, Model, SerialNumber }) => Name || Model || SerialNumber).join(', '),
+    }),
+  });
+
 /** Units without a code of their own would all be one device. */
 const codeOf =
   ({ deviceNumber, SerialNumber }: UnitIdentity): AppThunk<string> =>
@@ -42,16 +52,19 @@ const codeOf =
       ? `${deviceNumber}-${SerialNumber}`
       : deviceNumber;
 
-/** Asks one after another. Gives those that answer. */
+/** Asks one after another. */
 const askWhoTheyAre = async (units: readonly DetectedMfd[]) => {
   const answers: UnitIdentity[] = [];
-  for (const { IP } of units) {
-    await registerMfd(IP).then(
-      (unit) => answers.push(unit),
-      (error: unknown) => devWarn('registerDevicesOnNetworkTopology', error),
-    );
+  const silent: DetectedMfd[] = [];
+  for (const unit of units) {
+    try {
+      answers.push(await registerMfd(unit.IP));
+    } catch (error) {
+      devWarn('registerDevicesOnNetworkTopology', error);
+      silent.push(unit);
+    }
   }
-  return answers;
+  return { answers, silent };
 };
 
 /** A unit that tells of no network of its own is on the one that was scanned. */
@@ -81,22 +94,23 @@ const register =
     return details;
   };
 
-/** Registers those units that answer, unless the user has gone back by then. Gives what they have told. */
+/** Registers those units that answer, unless the user has gone back by then. Gives what they have told, and who was silent. */
 const registerAnswering =
   (
     units: readonly DetectedMfd[],
     flowId: string,
     signal?: AbortSignal,
-  ): AppThunk<Promise<RegistrationDetails[]>> =>
+  ): AppThunk<Promise<{ added: RegistrationDetails[]; silent: DetectedMfd[] }>> =>
   async (dispatch, getState) => {
     const network = (await getSSID()) ?? getNetworkSsid(getState());
-    const answers = await dispatch(overWifi(() => askWhoTheyAre(units)));
-    return signal?.aborted ? [] : answers.map((unit) => dispatch(register(unit, network, flowId)));
+    const { answers, silent } = await dispatch(overWifi(() => askWhoTheyAre(units)));
+    const added = signal?.aborted ? [] : answers.map((unit) => dispatch(register(unit, network, flowId)));
+    return { added, silent };
   };
 
-/** Ends with the page that tells of success, which reports name after the first unit. */
+/** Ends with the page that tells of success, which reports name after the first unit, and tells who isn't among them. */
 const succeed =
-  (first: Partial<RegistrationDetails>, flowId: string): AppThunk =>
+  (first: Partial<RegistrationDetails>, flowId: string, silent: readonly DetectedMfd[]): AppThunk =>
   (dispatch) => {
     navigationUtils.navigate('MfdRegistrationSuccessScreen', {
       model: first.model,
@@ -108,6 +122,7 @@ const succeed =
       connection_flow_id: flowId,
     });
     dispatch(addDeviceSuccess());
+    if (silent.length > 0) dispatch(tellSilent(silent));
   };
 
 /** Registers the new chartplotters of the network, as far as they answer. */
@@ -115,8 +130,9 @@ export const registerDevicesOnNetworkTopology =
   (flowId: string, signal?: AbortSignal): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const units = getSupportedNonRegisteredDevicesOnNetwork(getState());
-    const [first] = await dispatch(registerAnswering(units, flowId, signal));
-    if (first) dispatch(succeed(first, flowId));
+    const { added, silent } = await dispatch(registerAnswering(units, flowId, signal));
+    const [first] = added;
+    if (first) dispatch(succeed(first, flowId, silent));
     else if (!signal?.aborted) dispatch(tellFailure());
   };
 
@@ -130,10 +146,10 @@ export const registerAdditionalDevicesOnTheNetwork =
     dispatch(setNetworkDetails(own.ssid, own.passphrase));
     const isAgreed = await dispatch(mayRecord(own));
     const others = getOtherSupportedMfdDevices(getState());
-    await dispatch(registerAnswering(others, ADDITIONAL, signal));
+    const { silent } = await dispatch(registerAnswering(others, ADDITIONAL, signal));
     if (!signal?.aborted) {
       if (isAgreed) dispatch(recordConnectedUnit(getState(), ADDITIONAL));
-      dispatch(succeed(own, ADDITIONAL));
+      dispatch(succeed(own, ADDITIONAL, silent));
     }
   };
 

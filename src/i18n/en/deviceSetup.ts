@@ -114,6 +114,9 @@ export const deviceSetup = ({ brand, track }: Words) => ({
   devices_not_added_title: 'No device was added',
   devices_not_added:
     'The devices did not answer. Make sure they are powered up and connected to the network, then try again.',
+  some_devices_not_added_title: 'Not all devices were added',
+  some_devices_not_added:
+    'No answer came from {{names}}. Check the power and the connection to the network, then add what is missing.',
   add_a_sailing_processor: 'Add a sailing processor',
   collect_sailing_data: 'Collect your sailing data',
   sailing_processor: 'Sailing processor',

@@ -119,6 +119,9 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   devices_not_added_title: 'No se ha añadido ningún dispositivo',
   devices_not_added:
     'Los dispositivos no han respondido. Comprueba que estén encendidos y conectados a la red e inténtalo de nuevo.',
+  some_devices_not_added_title: 'No se han añadido todos los dispositivos',
+  some_devices_not_added:
+    'No ha habido respuesta de {{names}}. Comprueba la alimentación y la conexión a la red, y añade lo que falte.',
   add_a_sailing_processor: 'Añadir un procesador de navegación',
   collect_sailing_data: 'Recoge tus datos de navegación',
   sailing_processor: 'Procesador de navegación',

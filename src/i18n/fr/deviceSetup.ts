@@ -118,6 +118,9 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   devices_not_added_title: "Aucun appareil n'a été ajouté",
   devices_not_added:
     "Les appareils n'ont pas répondu. Vérifiez qu'ils sont allumés et connectés au réseau, puis réessayez.",
+  some_devices_not_added_title: "Tous les appareils n'ont pas été ajoutés",
+  some_devices_not_added:
+    "Aucune réponse de {{names}}. Vérifiez l'alimentation et la connexion au réseau, puis ajoutez ce qui manque.",
   add_a_sailing_processor: 'Ajouter un processeur de navigation',
   collect_sailing_data: 'Recueillez vos données de navigation',
   sailing_processor: 'Processeur de navigation',

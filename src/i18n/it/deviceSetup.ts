@@ -116,6 +116,9 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   devices_not_added_title: 'Nessun dispositivo aggiunto',
   devices_not_added:
     'I dispositivi non hanno risposto. Verifica che siano accesi e connessi alla rete, poi riprova.',
+  some_devices_not_added_title: 'Non tutti i dispositivi sono stati aggiunti',
+  some_devices_not_added:
+    "Nessuna risposta da {{names}}. Controlla l'alimentazione e la connessione alla rete, poi aggiungi ciò che manca.",
   add_a_sailing_processor: 'Aggiungi un processore di navigazione',
   collect_sailing_data: 'Raccogli i tuoi dati di navigazione',
   sailing_processor: 'Processore di navigazione',
