@@ -8,6 +8,7 @@ import { getUserSuccess, setUserCountry } from '@/core/session/authActions';
 import { getModalParams, hideModal } from '@/ui/modals/modalsState';
 import { getDevicesSuccess } from '../../registry/deviceActions';
 import { select } from '../../registry/managedDeviceState';
+import { getAllDevices } from '../../registry/registrySelectors';
 import { device } from '../../registry/testing/deviceCloud';
 import OwnerRegistrationScreen from './OwnerRegistrationScreen';
 
@@ -65,11 +66,14 @@ it('keeps what was filled in until it has been taken', async () => {
   await fillIn();
   await press('Register');
   expect(getModalParams(run.state)).toMatchObject({ title: 'something_went_wrong' });
+  // Whoever leaves now finds the form again on the page of the device.
+  const isOwner = () => getAllDevices(run.state)[0]?.current_user_is_owner;
+  expect(isOwner()).toBeUndefined();
   act(() => void run.store.dispatch(hideModal()));
   await settle(1000);
   status = 200;
   await press('Register');
-  expect(forms()).toEqual([FORM, FORM]);
+  expect([forms(), isOwner()]).toEqual([[FORM, FORM], true]);
 });
 
 it('waits for all that is needed, and for the internet', async () => {

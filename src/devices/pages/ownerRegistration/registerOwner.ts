@@ -6,7 +6,10 @@ import { getManagedDevice } from '../../registry/managedDeviceState';
 import { postClickDimensionsForm } from '../../registry/ownerForms';
 import { createFormattedData, type OwnerForm } from './ownerForm';
 
-/** Tells the maker whose the managed device is, and the cloud. Answers whether the maker has taken the form. */
+/**
+ * Tells the maker whose the managed device is. Answers whether the maker has taken the form: only then the cloud hears of the
+ * owner, whom nobody offers the form again.
+ */
 export const registerOwner =
   (form: OwnerForm): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -14,10 +17,12 @@ export const registerOwner =
     if (!device) {
       return false;
     }
-    dispatch(setDeviceOwner(device));
     const body = createFormattedData({ ...form, model: device.properties.model ?? '' });
-    return postClickDimensionsForm(body, getIsClickDimensionsProdEnabled(getState())).catch((error) => {
+    const isProduction = getIsClickDimensionsProdEnabled(getState());
+    const isTaken = await postClickDimensionsForm(body, isProduction).catch((error) => {
       devWarn('The form of a new owner could not be sent', error);
       return false;
     });
+    if (isTaken) dispatch(setDeviceOwner(device));
+    return isTaken;
   };
