@@ -32,9 +32,10 @@ const overNewest = async (change: QueuedChange) => {
 /** What the application notes for itself, such as sessions, and what it has shown or planned. */
 const OWN_NOTES =
   /Count$|(Viewed|Shown|Dismissed|WasSet)$|^(initial_messages_displayed|notificationScheduledAt|qzrDocumentationIsUpdated)/;
-/** Every sign-in counts itself, and tells this phone's language along with that. */
+/** It follows this phone's language by itself, at a sign-in along with the count of sessions. */
 const isOwnNote = (keys: string[]) =>
-  keys.includes('sessionCount') || keys.every((key) => OWN_NOTES.test(key));
+  ['sessionCount', 'systemLanguage'].some((key) => keys.includes(key)) ||
+  keys.every((key) => OWN_NOTES.test(key));
 
 const keysOf = (change: QueuedChange) => changedSettings(change) ?? ['all'];
 
