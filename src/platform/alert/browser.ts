@@ -9,7 +9,7 @@ const STYLE = `
   background: Canvas; box-shadow: 0 8px 32px rgba(0,0,0,.4); }
 .system-alert::backdrop { background: rgba(0,0,0,.5); }
 .system-alert h2 { margin: 0 0 8px; font-size: 18px; }
-.system-alert p { margin: 0 0 16px; white-space: pre-line; }
+.system-alert p { margin: 0 0 16px; white-space: pre-line; overflow-wrap: anywhere; user-select: text; }
 .system-alert div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; }
 .system-alert button { min-height: 44px; min-width: 64px; padding: 0 16px; border: 0; border-radius: 8px;
   font: inherit; font-weight: 600; color: inherit; background: color-mix(in srgb, currentColor 10%, Canvas); }

@@ -1,3 +1,4 @@
+import { copyText } from '../clipboard/browser';
 import { files } from '../files/browser';
 import type { ShareSheet } from './shareSheet';
 
@@ -33,7 +34,9 @@ export const shareSheet: ShareSheet = {
         throw error;
       }
     }
-    await navigator.clipboard.writeText(message);
-    return 'copied';
+    return copyText(message).then(
+      () => 'copied',
+      () => 'refused',
+    );
   },
 };

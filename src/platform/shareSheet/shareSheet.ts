@@ -14,7 +14,7 @@ export interface ShareSheet {
   shareFile(path: string, mimeType: string): Promise<boolean>;
   /**
    * Offers a text and answers, late or never, what became of it. A browser without a sheet copies it, and the user has
-   * to be told.
+   * to be told. One that refuses that, too, leaves the text to its caller.
    */
-  shareText(text: SharedText): Promise<'shared' | 'dismissed' | 'copied'>;
+  shareText(text: SharedText): Promise<'shared' | 'dismissed' | 'copied' | 'refused'>;
 }

@@ -8,7 +8,7 @@ import {
   VESSEL_TYPES,
 } from '@/chart/selection/selectedItem';
 import { getIsOnline } from '@/core/deviceState/connectivity';
-import { dialog } from '@/core/dialogs/dialog';
+import { dialog, dialogWithMessage } from '@/core/dialogs/dialog';
 import type { Item } from '@/core/items/item';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
 import { store } from '@/core/store/holder';
@@ -95,14 +95,53 @@ const textFor =
     return { title: t(text, { title: title ?? name }), message };
   };
 
+const tellFailure = (error: unknown) => {
+  dispatchCatchError(error);
+  dialog(t('something_went_wrong'));
+};
+
+const tellCopied = () => void store().dispatch(showMiniToast({ message: t('copied') }));
+
+/** Shows a text that nothing else has taken. The browser may let a press copy it, or a finger mark it. */
+const showToCopy = (text: SharedText) => {
+  const copy = () =>
+    platform()
+      .copyText(text.message)
+      .then(tellCopied, () => showToCopy(text));
+  dialogWithMessage(text.title, text.message, [
+    { text: t('close'), style: 'cancel' },
+    { text: t('copy_to_clipboard'), onPress: copy },
+  ]);
+};
+
 /** Offers a text to the user's other applications, and tells whether it was taken. */
 export const offerText = async (text: SharedText): Promise<boolean> => {
   const answer = await platform().shareSheet.shareText(text);
   if (answer === 'copied') {
-    store().dispatch(showMiniToast({ message: t('copied') }));
+    tellCopied();
+  } else if (answer === 'refused') {
+    showToCopy(text);
   }
   return answer !== 'dismissed';
 };
+
+/** Makes a link to an item, and opens the application that is to send it. Whoever gets no link is told why. */
+export const sendShareLink =
+  (
+    item: Shared,
+    picture: string,
+    options: ShareOptions,
+    open: (link: string) => Promise<void>,
+  ): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    try {
+      const text = await dispatch(textFor(item, picture, options));
+      // The phone may lack that application.
+      await (text && open(text.message).catch(() => showToCopy(text)));
+    } catch (error) {
+      tellFailure(error);
+    }
+  };
 
 /** Offers a link to an item to the user's other applications. */
 export const shareItem =
@@ -128,7 +167,6 @@ export const shareItem =
         onClose();
       }
     } catch (error) {
-      dispatchCatchError(error);
-      dialog(t('something_went_wrong'));
+      tellFailure(error);
     }
   };

@@ -287,6 +287,23 @@ describe('sharing', () => {
     expect(offered()).toEqual([expect.objectContaining({ message: expect.stringMatching(message) })]);
   });
 
+  it('shows the link that was made where the browser takes it nowhere, so that a press or a finger can copy it', async () => {
+    await connect();
+    run.answer = () => [200, { id: 'i', secret_key: 'k' }];
+    const { copyText, shareSheet } = run.phone.platform;
+    vi.mocked(shareSheet.shareText).mockResolvedValue('refused');
+    vi.mocked(copyText).mockRejectedValueOnce(new DOMException('', 'NotAllowedError'));
+    await run.store.dispatch(shareItem({ _id: 'r', item_type: 'ROUTE', name: 'Out' }, ''));
+    for (const _press of ['refused', 'taken']) {
+      run.phone.alerts.at(-1)?.buttons.at(-1)?.onPress?.();
+      await vi.advanceTimersByTimeAsync(1);
+    }
+    const link = 'https://share-stage.tovric.example/redirect-route.html?id=i&key=k';
+    expect(alerts()).toEqual([link, link]);
+    expect(copyText).toHaveBeenLastCalledWith(link);
+    expect(run.sent.filter(({ address }) => address.endsWith('/invitations'))).toHaveLength(1);
+  });
+
   it('says that it needs the internet for an item that only the phone has', async () => {
     await connect();
     await run.store.dispatch(shareItem({ _id: 'LOCAL-1', item_type: 'PLACE', title: 'Bay' }, ''));

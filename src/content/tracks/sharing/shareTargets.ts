@@ -4,8 +4,7 @@ import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError, segmentTrack } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { getShareUrl } from '../../items/shares/invitation';
-import { NAVIGATION_REFERRER, shareItem } from '../../items/shares/shareItem';
+import { NAVIGATION_REFERRER, sendShareLink, shareItem } from '../../items/shares/shareItem';
 import type { Track } from '../track';
 
 /** What goes along with the track. */
@@ -45,9 +44,11 @@ const ifOnline =
 const sendLink = (event: string, open: (link: string) => Promise<void>) =>
   ifOnline((sending) => async (dispatch) => {
     const { track, config, capture } = sending;
-    const link = await dispatch(getShareUrl(track, 'track', await capture(), config));
-    sendAnalytics(event, sending);
-    await open(link);
+    const openCounted = (link: string) => {
+      sendAnalytics(event, sending);
+      return open(link);
+    };
+    await dispatch(sendShareLink(track, await capture(), config, openCounted));
   });
 
 export const sendToFacebook = sendLink('Share Item Facebook', (address) =>

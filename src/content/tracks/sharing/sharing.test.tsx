@@ -10,6 +10,7 @@ import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { getPlacesSuccess } from '../../places/placesState';
 import type { Track } from '../track';
+import { getTracksSuccess } from '../tracksActions';
 import ShareContentSelector from './ShareContentSelector';
 import { dayOf } from './SharePicture';
 import TrackGPXExportScreen from './TrackGPXExportScreen';
@@ -38,8 +39,11 @@ const elsewhere = { ...place, _id: 'q', title: 'Secret cove' };
 
 let run: Run;
 const settle = (time = 1) => act(() => vi.advanceTimersByTimeAsync(time));
-const connect = (isInternetReachable: boolean) =>
+const connect = async (isInternetReachable: boolean) => {
+  run.phone.setOnline(isInternetReachable);
   act(() => void run.store.dispatch(setConnection({ isInternetReachable })));
+  await settle(100);
+};
 beforeEach(async () => {
   let count = 0;
   const answer = (): CloudAnswer => [200, { id: `i${++count}`, secret_key: 'k' }];
@@ -96,6 +100,21 @@ describe('a track that is shared', () => {
       { ...common, waypoints: 'true' },
       { ...common, waypoints: 'false' },
     ]);
+  });
+
+  it('gets its link by the id that the cloud has given it meanwhile, and says when the cloud gives none', async () => {
+    const fresh = { ...track, _id: 'LOCAL-1', client_id: 'c' };
+    await open(fresh);
+    await connect(true);
+    const { open: opened } = run.phone.platform.links;
+    const told = () => run.phone.alerts.at(-1)?.message;
+    await press('WhatsApp');
+    expect([sentParts(), told()]).toEqual([[], expect.stringContaining('internet')]);
+    act(() => void run.store.dispatch(getTracksSuccess([{ ...fresh, _id: 't' }])));
+    run.answer = () => [500, {}];
+    await press('WhatsApp');
+    expect([vi.mocked(opened).mock.calls, told()]).toEqual([[], expect.stringContaining('wrong')]);
+    expect(sentParts()).toMatchObject([{ object_id: 't' }]);
   });
 
   it('waits for the internet', async () => {
