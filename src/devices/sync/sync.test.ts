@@ -14,6 +14,11 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { logoutSuccess } from '@/core/session/authActions';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { getModalParams } from '@/ui/modals/modalsState';
+import {
+  scanNetworkForMFDs,
+  startMFDMonitorService,
+  stopMFDMonitorService,
+} from '../network/monitor/monitor';
 import { getManagedDevice } from '../registry/managedDeviceState';
 import { getAllDevices } from '../registry/registrySelectors';
 import { syncPlacesWithCloud, syncRoutesWithCloud } from './cloud/cloudPass';
@@ -28,7 +33,10 @@ beforeEach(async () => {
   world = createWorld();
   run = await world.takePhone(undefined, false);
 });
-afterEach(() => run.end());
+afterEach(() => {
+  run.store.dispatch(stopMFDMonitorService());
+  run.end();
+});
 
 const wait = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
 const reef = {
@@ -122,12 +130,20 @@ it('says that a chartplotter could not be reached after four attempts', async ()
   });
 });
 
-it('gives up on a chartplotter that has fallen silent, and can begin anew', async () => {
+it.each([
+  ['that has fallen silent', false, 200_000],
+  ['as soon as it is no longer to be found', true, 15_000],
+])('gives up on a chartplotter %s, and can begin anew', async (_when, isLookedFor, patience) => {
   const record = world.registered('helm');
+  if (isLookedFor) {
+    run.store.dispatch(startMFDMonitorService());
+    run.store.dispatch(scanNetworkForMFDs());
+  }
+  await wait(10_000);
   run.store.dispatch(sync(record));
   await wait(500);
   world.boat.change('helm', { isSilent: true });
-  await wait(200_000);
+  await wait(patience);
   expect(run.phone.alerts).toMatchObject([{ title: 'Sync failed' }]);
   world.boat.change('helm', { isSilent: false });
   await syncWith(run, record);

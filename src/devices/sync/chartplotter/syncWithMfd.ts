@@ -1,9 +1,11 @@
 import { dialogWithMessage } from '@/core/dialogs/dialog';
+import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
 import { setShowSnackbar } from '@/ui/popups/popupsState';
 import { openWebsocket, sendCommandAcrossWebsocket, type UnitSocket } from '../../link/unitSocket';
+import { getDetectedMfdIp } from '../../network/devicesMonitorState';
 import { updateLastWRntSyncTimeStamp } from '../../registry/registration';
 import { syncWRnTWithCloud } from '../cloud/cloudPass';
 import { KEPT_PLACES, KEPT_ROUTES, knowAgain } from '../keptItems';
@@ -44,6 +46,19 @@ const open = async (
   }
 };
 
+/** A unit at work may be silent for minutes. One that is no longer to be found there isn't at work: nothing waits for it. */
+const closeWhenLost =
+  (serialNumber: string, socket: UnitSocket): AppThunk<() => void> =>
+  (_dispatch, getState) => {
+    const isFound = () => getDetectedMfdIp(serialNumber, getState()) === socket.address;
+    let wasFound = isFound();
+    return store().subscribe(() => {
+      const isLost = wasFound && !isFound();
+      wasFound = isFound();
+      if (isLost) socket.close();
+    });
+  };
+
 const exchange = async (sync: UnitSync) => {
   const { socket, store } = sync;
   await sendCommandAcrossWebsocket(registration, socket, false);
@@ -78,7 +93,7 @@ const exchange = async (sync: UnitSync) => {
 export const syncWithMfd =
   (serialNumber: string, address: string, model: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const store = ownStore(dispatch, getState);
+    const own = ownStore(dispatch, getState);
     dispatch(start(serialNumber));
     try {
       const hearers: UnitSync['hearers'] = new Set();
@@ -88,19 +103,21 @@ export const syncWithMfd =
         }
       });
       const began = Date.now();
+      const stopWatching = dispatch(closeWhenLost(serialNumber, socket));
       try {
-        await exchange({ unit: serialNumber, socket, store, hearers });
+        await exchange({ unit: serialNumber, socket, store: own, hearers });
         sendSyncCompleteNotificationToMfdOverSocket(socket);
       } finally {
+        stopWatching();
         socket.close();
       }
-      store.change(addSyncRecord(recordOf(serialNumber, began)));
-      store.change(updateLastWRntSyncTimeStamp(serialNumber));
-      store.change(setShowSnackbar({ text: t('sync_complete_with_mfd', { mfd: model }) }));
+      own.change(addSyncRecord(recordOf(serialNumber, began)));
+      own.change(updateLastWRntSyncTimeStamp(serialNumber));
+      own.change(setShowSnackbar({ text: t('sync_complete_with_mfd', { mfd: model }) }));
       await delay(MOMENT);
-      store.change(syncWRnTWithCloud());
+      own.change(syncWRnTWithCloud());
     } catch (error) {
-      if (store.isOwnerThere()) {
+      if (own.isOwnerThere()) {
         dialogWithMessage(t('sync_failed'), t('sync_failed_details'));
         dispatch(setError(serialNumber, error));
       }
