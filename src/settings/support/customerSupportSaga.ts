@@ -4,7 +4,7 @@ import { isBrandedApp, NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
 import { closableAlert, dialog } from '@/core/dialogs/dialog';
 import { getValidLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { API, HTTP_METHODS, httpStatusOf, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { getUserCountry, getUserData } from '@/core/session/accountSelectors';
 import { perRun } from '@/core/store/holder';
@@ -20,6 +20,8 @@ export const onSupportFailure = (listener: () => void) => {
 };
 
 /** The service may answer well and yet have sent nothing. */
+class NotSentError extends Error {}
+
 const send = async (token: string, body: Record<string, unknown>) => {
   const answer = await networkRequest<{ email_sent?: string } | undefined>(
     `${API.USERS}/email_support`,
@@ -27,7 +29,7 @@ const send = async (token: string, body: Record<string, unknown>) => {
     { token, body },
   );
   if (answer?.email_sent !== 'yes') {
-    throw new Error('Email has not been sent');
+    throw new NotSentError('Email has not been sent');
   }
 };
 
@@ -72,10 +74,11 @@ const thank = (wroteIn?: string) => {
   }
 };
 
-/** Whoever wrote stays where they are, with their text. */
-function* fail(action: UnknownAction) {
+/** Whoever wrote stays where they are, with their text. Without any answer it was the connection. */
+function* fail(action: UnknownAction, error: unknown) {
   yield* put(action);
-  closableAlert(t('error'), t('unknown_error_try_again'));
+  const isUnanswered = httpStatusOf(error) === undefined && !(error instanceof NotSentError);
+  closableAlert(t('error'), t(isUnanswered ? 'no_network_connection' : 'unknown_error_try_again'));
   for (const listener of failureListeners()) {
     listener();
   }
@@ -93,7 +96,7 @@ function* sendMessage({ payload }: ReturnType<typeof support.postCustomerSupport
     yield* put(support.postCustomerSupportMessageSuccess(category, message, user, cartographyInfo));
     thank(wroteIn);
   } catch (error) {
-    yield* fail(support.postCustomerSupportMessageFailure(error));
+    yield* fail(support.postCustomerSupportMessageFailure(error), error);
   }
 }
 
@@ -114,7 +117,7 @@ function* sendForm({ payload }: ReturnType<typeof support.postAdvanceCustomerSup
     yield* put(support.postAdvanceCustomerSupportFormSuccess(user, questionAnswers));
     thank(wroteIn);
   } catch (error) {
-    yield* fail(support.postAdvanceCustomerSupportFormFailure(error));
+    yield* fail(support.postAdvanceCustomerSupportFormFailure(error), error);
   }
 }
 

@@ -79,12 +79,22 @@ describe('the form about the application', () => {
     expect(navigationUtils.getCurrentRoute()).toBe('CustomerSupportSuccessScreen');
   });
 
-  it('keeps the text that nobody received, and sends it again', async () => {
-    answerWith('no');
+  it.each<[why: string, answer: () => CloudAnswer, told: RegExp]>([
+    ['the service has sent nothing', () => [200, { email_sent: 'no' }], /unknown error/],
+    ['the service fails', () => [500, {}], /unknown error/],
+    [
+      'there is no internet',
+      () => {
+        throw new TypeError('Network request failed');
+      },
+      /connection/,
+    ],
+  ])('keeps the text that nobody received where %s, and sends it again', async (_why, answer, told) => {
+    run.answer = answer;
     await open(OtherAppIssuesScreen);
     await fill();
     await press('Submit');
-    expect(run.phone.alerts.at(-1)?.title).toBe('Error');
+    expect(run.phone.alerts.at(-1)?.message).toMatch(told);
     expect(navigationUtils.getCurrentRoute()).toBe('Form');
     expect(screen.getByDisplayValue(DESCRIPTION)).toBeTruthy();
     answerWith('yes');
