@@ -201,3 +201,23 @@ it('watches the anchor all night on a locked phone that downloads a chart, and t
   phone.end();
   expectNoReports();
 });
+
+it('records ten hours in the pocket, and leaves hardly more to be drawn than some new forecasts', async () => {
+  const phone = turnOn();
+  await signIn(phone);
+  let latitude = 59.7;
+  phone.moveTo([10.6, latitude]);
+  await press(phone, 'Navigate', 'Start track');
+  await see(phone, 'Stop track');
+  phone.lock();
+  for (const end = Date.now() + 10 * HOUR; Date.now() < end; latitude += 0.01) {
+    phone.moveTo([10.6, latitude]);
+    await clock.pass(5 * SECOND);
+    await clock.rush(HOUR / 10);
+  }
+  expect(phone.waitingToBeDrawn()).toBeLessThan(20_000);
+  phone.unlock();
+  await see(phone, 'Stop track');
+  phone.end();
+  expectNoReports();
+});
