@@ -7,6 +7,7 @@ import { SERVICE_TYPES } from '../src/platform/nearbyServices/nearbyServices';
 import { withoutFetchMode } from './plugins/noFetchMode';
 import { withoutOldLinks } from './plugins/oldLinks';
 import { withPlainHttp } from './plugins/plainHttp';
+import { withRoomForSockets } from './plugins/roomForSockets';
 import { withSceneDelegate } from './plugins/sceneDelegate';
 import { withSocialNetworkPods } from './plugins/socialNetworkPods';
 
@@ -221,6 +222,13 @@ const config: ExpoConfig = {
   ],
 };
 
-const changes = [withSceneDelegate, withoutFetchMode, withoutOldLinks, withSocialNetworkPods, withPlainHttp];
+const changes = [
+  withSceneDelegate,
+  withoutFetchMode,
+  withoutOldLinks,
+  withSocialNetworkPods,
+  withPlainHttp,
+  withRoomForSockets,
+];
 
 export default changes.reduce((changed, change) => change(changed), config);

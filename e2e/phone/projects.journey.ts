@@ -9,6 +9,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import { version } from '../../package.json';
 import { bundlerEnvironment } from '../../scripts/buildSettings';
 import { forgetOldIntent } from '../../scripts/plugins/oldLinks';
+import { giveSocketsRoom } from '../../scripts/plugins/roomForSockets';
 import { AppSchemes, EDITIONS, WebAppLinks } from '../../src/core/config/editions';
 import { readPackages } from './packages';
 
@@ -146,6 +147,13 @@ it.each(editions)(
 it('lets Android speak plain HTTP, which the devices of a boat do', async () => {
   const { $ } = getMainApplicationOrThrow(await readManifest(FIRST));
   expect($['android:usesCleartextTraffic']).toBe('true');
+});
+
+it('lets an Android phone ask all addresses of a network at once, also in a project that is there already', async () => {
+  const { contents } = await AndroidConfig.Paths.getMainApplicationAsync(rootOf(FIRST));
+  const [, after] = contents.split(' loadReactNative(this)\n');
+  expect(after).toContain('WebSocketModule.setCustomClientBuilder { it.dispatcher(sockets) }\n');
+  expect(giveSocketsRoom(contents)).toBe(contents);
 });
 
 it('starts an iPhone without a scene only for a position, and opens no link again that Android has kept', async () => {
