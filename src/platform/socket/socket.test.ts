@@ -57,6 +57,23 @@ it('tells nothing more after it has been closed', async () => {
   expect(heard).toEqual(['open']);
 });
 
+it('leaves none open that was closed too early for a phone', async () => {
+  vi.stubGlobal(
+    'WebSocket',
+    class extends WebSocket {
+      override close() {
+        if (this.readyState !== WebSocket.CONNECTING) super.close();
+      }
+    },
+  );
+  const { heard, listener } = listen();
+  const hasCome = new Promise((resolve) => server.once('connection', resolve));
+  openSocket(address, listener).close();
+  await hasCome;
+  await vi.waitFor(() => expect(server.clients.size).toBe(0));
+  expect(heard).toEqual([]);
+});
+
 it('tells of the end where nothing answers', async () => {
   server.close();
   const { heard, listener } = listen();

@@ -3,16 +3,17 @@ import { openInTime } from './socket';
 /** Phones and browsers have the same. */
 export const openSocket = openInTime((address, { onOpen, onText, onEnd }) => {
   const socket = new WebSocket(address);
-  const detach = () => {
-    socket.onopen = null;
+  const leave = () => {
+    // Android closes none that isn't open yet.
+    socket.onopen = () => socket.close();
     socket.onmessage = null;
     socket.onclose = null;
     socket.onerror = null;
+    socket.close();
   };
   const end = (error?: Error) => {
-    detach();
     // After an error a phone may think that it is still there.
-    socket.close();
+    leave();
     onEnd(error);
   };
   socket.onopen = onOpen;
@@ -29,9 +30,6 @@ export const openSocket = openInTime((address, { onOpen, onText, onEnd }) => {
     send: (text) => {
       if (isOpen()) socket.send(text);
     },
-    close() {
-      detach();
-      socket.close();
-    },
+    close: leave,
   };
 });
