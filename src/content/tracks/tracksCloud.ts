@@ -89,11 +89,31 @@ export const callGetGPXTrack = (token: string, id: string) =>
 const photosOf = (item: Item | null): TrackImage[] =>
   item && 'images' in item && Array.isArray(item.images) ? item.images : [];
 
+/** Whether the cloud may have made a photo of this upload: it has come since that went out, from the same position. */
+const mayBeOf = (
+  { payload = {}, meta: { seen } }: QueuedChange,
+  { id, latitude, longitude }: TrackImage,
+): boolean => {
+  const place = isRecord(payload.location) ? payload.location : {};
+  const isNew = Array.isArray(seen) && !seen.includes(id);
+  return isNew && latitude === place.latitude && longitude === place.longitude;
+};
+
+/** Without the one whose answer is still on its way: it would be there twice. */
+const withoutArriving = (photos: TrackImage[], trackId: string | undefined) => {
+  const { outbox, large } = store().getState().offline;
+  const isArriving = ({ payload, meta }: QueuedChange) =>
+    meta.transaction === large.transaction && payload?.trackId === trackId;
+  const upload = large.transaction === undefined ? undefined : outbox.find(isArriving);
+  const arriving = upload && photos.find((photo) => mayBeOf(upload, photo));
+  return arriving ? photos.filter((photo) => photo !== arriving) : photos;
+};
+
 /** Photos that haven't reached the cloud yet stay on their track, and those that are to be deleted there stay away. */
 const withPhotosOfNow = (copy: Track, ours: Track): Track => {
   const waiting = photosOf(ours).filter(({ id, path }) => path && !id);
   const photos = photosOf(copy);
-  const left = withoutDeleted(photos, types.DELETE_TRACK_IMAGE_REQUEST, 'imageId');
+  const left = withoutArriving(withoutDeleted(photos, types.DELETE_TRACK_IMAGE_REQUEST, 'imageId'), copy._id);
   return waiting.length > 0 || left.length < photos.length
     ? { ...copy, images: [...left, ...waiting] }
     : copy;
@@ -179,7 +199,9 @@ const expectFile = async (photo: unknown): Promise<string> => {
  * the track since it went out. Without a position only the picture tells: in doubt it goes once more, for a photo that is
  * there twice is better than one that is lost.
  */
-const uploadOnce = async ({ payload = {}, meta: { transaction, seen, offline } }: QueuedChange) => {
+const uploadOnce = async (change: QueuedChange) => {
+  const { payload = {}, meta } = change;
+  const { transaction, seen, offline } = meta;
   const path = await expectFile(payload.image);
   const { dispatch, getState } = store();
   const trackId = String(payload.trackId);
@@ -187,15 +209,13 @@ const uploadOnce = async ({ payload = {}, meta: { transaction, seen, offline } }
     ? await callGetTrack(trackId, getUserToken(getState()))
     : findStored(getState().tracks.tracks, { _id: trackId });
   const images = photosOf(track ?? null);
-  const place = isRecord(payload.location) ? payload.location : {};
   if (!Array.isArray(seen)) {
     dispatch(changeNoted({ transaction, notes: { seen: images.flatMap(({ id }) => id ?? []) } }));
     return offline.effect;
   }
   for (const photo of images) {
-    const { id, latitude, longitude, links } = photo;
-    const isCandidate = !seen.includes(id) && latitude === place.latitude && longitude === place.longitude;
-    if (isCandidate && (latitude !== undefined || (await isSamePicture(path, links?.url ?? '')))) {
+    const { latitude, links } = photo;
+    if (mayBeOf(change, photo) && (latitude !== undefined || (await isSamePicture(path, links?.url ?? '')))) {
       return { answer: photo };
     }
   }
