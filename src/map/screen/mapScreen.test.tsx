@@ -21,6 +21,7 @@ import { setDeepLinking } from '@/core/links/deepLinking';
 import { onLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { expectNextLogin, resolveLoginComplete } from '@/core/session/loginComplete';
+import { leaveAnchoringSetUp, openAnchoring } from '@/features/anchoring/editAnchoring';
 import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { getModalType, hideModal } from '@/ui/modals/modalsState';
@@ -152,6 +153,19 @@ it.each([ROOT_MODE.ROUTE_WIND_OVERLAY, ROOT_MODE.TRACKS_COMPARING, ROOT_MODE.AUT
     expect([getSelectedItem(run.state), getMapOverlayRootMode(run.state)]).toEqual([item, mode]);
   },
 );
+
+it('selects nothing on the chart while the radius of an anchor alarm is typed', async () => {
+  act(() => {
+    run.store.dispatch(openAnchoring());
+    run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS));
+  });
+  await press('onPress');
+  await press('onLongPress');
+  expect(getSelectionCoordinates(run.state)).toBeNull();
+  act(() => void run.store.dispatch(leaveAnchoringSetUp()));
+  await press('onPress');
+  expect(getSelectionCoordinates(run.state)).toEqual([10.6, 59.65]);
+});
 
 it.each<[RootMode, next: RootMode]>([
   [ROOT_MODE.ACTIVITY, ROOT_MODE.ANCHORING_ALARM_POSITIONING],
