@@ -194,7 +194,7 @@ it('asks whoever names a recording or draws a route before it brings up the map'
   expect((await open('shared/remote/1/s'))?.buttons).toHaveLength(1);
   status = 200;
   const question = await open('shared/remote/1/s');
-  expect([question?.title, navigate.mock.calls]).toEqual([expect.stringContaining('leave this route'), []]);
+  expect([question?.message, navigate.mock.calls]).toEqual([expect.stringContaining('leave this route'), []]);
   await answer(question, 'Leave');
   expect([navigate.mock.calls.length, getSelectedItem(run.state)?._id]).toEqual([1, 'p']);
   run.sent.length = 0;

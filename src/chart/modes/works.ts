@@ -75,7 +75,7 @@ const ask = (warning: TextKey | undefined, leave: () => void) => {
     return;
   }
   const isSameUser = rememberUser(store().getState);
-  question(t(warning), undefined, t('edit_route_confirmation_modal_leave'))
+  question(undefined, t(warning), t('edit_route_confirmation_modal_leave'))
     .then((leaves) => leaves && isSameUser() && leave())
     .catch(dispatchCatchError);
 };
