@@ -3,6 +3,7 @@ import { patiently } from '../http/patience';
 import { createTurns } from '../inTurn';
 import { isRecord } from '../isRecord';
 import type { KeyValueStore } from '../keyValue/keyValue';
+import { createLanes } from '../lanes';
 import type { Download, DownloadListener, DownloadRequest, Downloads } from './downloads';
 
 /** Brings one file into a path of ours. */
@@ -49,6 +50,7 @@ const unfinishedIn = (text: string): Unfinished => {
 export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings): Downloads => {
   const running = new Map<string, Download>();
   const inTurn = createTurns();
+  const inLane = createLanes();
 
   const readUnfinished = async () => unfinishedIn((await keyValue.get(KEY)) ?? '{}');
   /** Without the note a file is fetched once more, or not again: that is no reason to lose one that is here. */
@@ -115,15 +117,18 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
       try {
         await ready;
         if (!isWanted()) return;
-        listener.onBegin?.();
-        const isWhole = await patiently((onNews) =>
-          transfer.run((...bytes) => {
-            [bytesWritten, totalBytes] = bytes;
-            onNews(totalBytes > 0);
-            percent = totalBytes > 0 ? bytesWritten / totalBytes : 0;
-            if (isWanted()) listener.onProgress?.(percent);
-          }),
-        );
+        const isWhole = await inLane(request.url, async () => {
+          if (!isWanted()) return false;
+          listener.onBegin?.();
+          return patiently((onNews) =>
+            transfer.run((...bytes) => {
+              [bytesWritten, totalBytes] = bytes;
+              onNews(totalBytes > 0);
+              percent = totalBytes > 0 ? bytesWritten / totalBytes : 0;
+              if (isWanted()) listener.onProgress?.(percent);
+            }),
+          );
+        });
         if (isWhole && isWanted()) {
           await files.remove(destination);
           await files.move(partial, destination);

@@ -98,6 +98,25 @@ it('does nothing while it is paused, whatever still comes', async () => {
   await vi.waitFor(() => expect(heard).toEqual(['begin', 0.5, 'done']));
 });
 
+it('begins none that was paused or stopped while it waited for its turn', async () => {
+  const { downloads } = phone.platform;
+  const [first, , , , paused, stopped, last] = [1, 2, 3, 4, 5, 6, 7].map((id) =>
+    downloads.start({ ...request, id: `trip-${id}`, url: `${URL}?${id}`, destination: `trip-${id}.json` }),
+  );
+  if (!first || !paused || !stopped || !last) throw new Error('There are seven');
+  const heard = [first, paused, stopped, last].map(listenTo);
+  await vi.waitFor(() => expect(server.asked).toHaveLength(4));
+  await paused.pause();
+  await stopped.stop();
+  await answer(3);
+  await answer(4);
+  await vi.waitFor(() => expect(heard.at(-1)).toEqual(['begin', 0.5, 'done']));
+  expect(heard).toEqual([['begin'], [], [], ['begin', 0.5, 'done']]);
+  paused.resume();
+  await answer(5);
+  await vi.waitFor(() => expect(heard[1]?.at(-1)).toBe('done'));
+});
+
 it('fetches nothing that was stopped while it began', async () => {
   const { files, downloads } = phone.platform;
   const making = vi.spyOn(files, 'makeFolder').mockImplementation(() => download.stop());

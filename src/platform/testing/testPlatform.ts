@@ -13,6 +13,7 @@ import { lostNetwork } from '../http/lostNetwork';
 import { createTcpHttp } from '../http/tcpHttp';
 import { withDevices } from '../http/withDevices';
 import type { KeyValueStore } from '../keyValue/keyValue';
+import { createLanes } from '../lanes';
 import { type DevicePosition, EVERY_SECOND, type PositionWish } from '../location/location';
 import { createPlayedMirroring } from '../mirroring/playedMirroring';
 import type { NetworkReport } from '../network/network';
@@ -50,6 +51,9 @@ export const createDisk = () => ({
   planned: new Map<string, Notification & { time: number }>(),
 });
 export type Disk = ReturnType<typeof createDisk>;
+
+/** Files that Android brings, or sends, at a time from or to one host. */
+const PHONE_LANES = 5;
 
 /** Milliseconds. */
 const LONGEST_TIMER = 2 ** 31 - 1;
@@ -232,12 +236,15 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   const { telemetry, productAnalytics } = createTestTelemetry();
   const files = createTestFiles(disk.files, disk.fileTimes);
   const keyValue = mapStore(disk.keyValue);
+  const [inDownloadLane, inUploadLane] = [createLanes(PHONE_LANES), createLanes(PHONE_LANES)];
   /** A download has what the test's network answers. */
   const beginTransfer: BeginTransfer = ({ url, headers = {} }, path) => {
     let isCancelled = false;
     return {
       async run(onProgress) {
-        const { status, text } = await platform.http(url, { method: 'GET', headers });
+        const { status, text } = await inDownloadLane(url, () =>
+          platform.http(url, { method: 'GET', headers }),
+        );
         if (status !== 200) throw new Error(`HTTP ${status}`);
         const content = await text();
         if (isCancelled) return false;
@@ -317,7 +324,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     downloads: createDownloads({ files, keyValue, beginTransfer }),
     async uploadFile({ url, path, method, headers, onPercentage }) {
       const body = await files.readText(path);
-      const { status } = await scripted.http(url, { method, headers, body });
+      const { status } = await inUploadLane(url, () => scripted.http(url, { method, headers, body }));
       onPercentage?.(100);
       return status;
     },
