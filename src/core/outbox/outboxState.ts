@@ -211,13 +211,13 @@ const reduce = createListReducer(initialOfflineState, (on) => {
     };
   });
   // In the background for a while: another device may have been at work, the cloud may be well again, and the user may have
-  // signed in to a harbor's network.
+  // signed in to a harbor's network. A photo may have broken off because the phone slept.
   on(onBackgroundStateChange, (state, { payload }) => ({
     ...state,
     retryScheduled: false,
     fresh: {},
     aside: {},
-    large: payload.isBackground ? state.large : { ...state.large, isResting: false },
+    large: payload.isBackground ? state.large : { ...state.large, failures: 0, isResting: false },
   }));
   on(largeStarted, (state, { payload }) => ({
     ...withChange(state, payload, markSent),
