@@ -52,8 +52,8 @@ export const resetToSignedInAction =
     if (!isFreshSignIn) {
       requestUserRefresh();
     }
-    await dispatch(fetchAndActivateRemoteConfig());
-    await initExponea();
+    // The first screen waits for both, and on a half-dead line each of them takes as long as it may.
+    await Promise.all([dispatch(fetchAndActivateRemoteConfig()), initExponea()]);
     onSuccessfulAuthenticationAnalyticsDispatch();
     if (platform().device.os === 'ios') {
       dispatch(onPermissionPrimed());
