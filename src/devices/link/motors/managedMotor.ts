@@ -5,7 +5,7 @@ import { delay } from '@/measures/time';
 import { getBLEAddressMappedPhoneId, updateTrollingMotor } from '../../registry/trollingMotors';
 import { subscribeAdapterState, unSubscribeAdapterState } from './adapterState';
 import { firmwareWork } from './firmwareUpload';
-import { central, readMotor } from './olderMotor';
+import { central, readAdapterState, readMotor } from './olderMotor';
 import {
   getManagedConnectedDevice,
   getManagedDeviceId,
@@ -100,6 +100,8 @@ const connectTo =
   async (dispatch) => {
     // To connect it again would disturb the firmware that is on its way.
     if (firmwareWork().address !== address || !(await central().isConnected(address))) {
+      // Until an iPhone's Bluetooth is on, the system knows no motor.
+      await readAdapterState();
       await central().connect(address);
     }
     stopHearing(address);

@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { settle, showScreen } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { delay } from '@/measures/time';
+import { BluetoothState } from '@/platform/bluetooth/bluetooth';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { firmwareWork } from '../../link/motors/firmwareUpload';
 import { bluetoothNear, TestMotor } from '../../link/motors/testing/testMotor';
@@ -31,6 +32,9 @@ it('keeps its own motor connected, whichever was used before, and tries again at
   run.store.dispatch(manageTrollingMotorRequest('other'));
   run.store.dispatch(select('1815'));
   const connect = vi.spyOn(motor, 'connect');
+  // As after a start, before the system has told.
+  motor.switchTo(BluetoothState.Unknown);
+  setTimeout(() => motor.switchTo(BluetoothState.PoweredOn), 500);
   await showScreen(run, DevicePageScreen);
   await settle(1000);
   expect(screen.queryByText('Device connected')).not.toBeNull();

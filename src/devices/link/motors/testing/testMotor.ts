@@ -66,6 +66,7 @@ export class TestMotor extends PlayedMotor {
   override async connect(id: string) {
     if (this.isUp && this.received.length < this.announced.size) this.drop();
     if (!this.isNear) throw new Error('out of range');
+    if (this.adapter !== BluetoothState.PoweredOn) throw new Error(`Could not find peripheral ${id}`);
     return super.connect(id);
   }
 
