@@ -51,8 +51,10 @@ export const cancelUpdateAndDeleteFile =
   (id: string, reason = ''): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const update = getSoftwareUpdateById(getState(), id);
-    const path = update?.localUrl ?? getDownloaderTask(getState(), id)?.destination;
-    await dispatch(discardDownloadTask(id));
+    // Its number may have been written otherwise when it began.
+    const taskId = update?.id ?? id;
+    const path = update?.localUrl ?? getDownloaderTask(getState(), taskId)?.destination;
+    await dispatch(discardDownloadTask(taskId));
     if (update) {
       dispatch(updateCancelled(id, reason));
       dispatch(removeUpdate(id));
@@ -73,6 +75,7 @@ export const isWithUnit = (state: RootState, device: RegisteredDevice) =>
 /** Brings a file to the phone. Throws when that is on its way for another device. */
 const downloadUpdateForDevice =
   (
+    id: string,
     device: RegisteredDevice,
     file: Pick<DownloadOptions, 'url' | 'destination' | 'sha1sum' | 'isAutomatic'>,
   ): AppThunk<Promise<void>> =>
@@ -80,7 +83,7 @@ const downloadUpdateForDevice =
     const { url, destination } = file;
     await platform().files.makeFolder(destination.slice(0, destination.lastIndexOf('/')));
     const description = `Downloading ${getBasenameFromUrl(url)}`;
-    dispatch(requestDownloadTask(getUpdateId(device), { description, ...file }));
+    dispatch(requestDownloadTask(id, { description, ...file }));
     dispatch(OTAUpdateDownloadInitiated({ names: [device.device_name ?? ''], urls: [url] }));
   };
 
@@ -91,7 +94,8 @@ export const fetchUpdate =
     if (isWithUnit(getState(), device)) {
       return;
     }
-    const id = getUpdateId(device);
+    const known = getSoftwareUpdateById(getState(), getUpdateId(device));
+    const id = known?.id ?? getUpdateId(device);
     const version = versionOf(update);
     const remoteUrl = getHttpsUrl(update.File);
     const pathOf = isDeviceTrollingMotor(device)
@@ -99,7 +103,6 @@ export const fetchUpdate =
       : getUpdateLocalPathFromUrl;
     const localUrl = pathOf(remoteUrl);
     const { Size, sha1 } = update;
-    const known = getSoftwareUpdateById(getState(), id);
     const task = getDownloaderTask(getState(), id);
     const isSame = known?.version === version && known.sha1sum === sha1 && known.localUrl === localUrl;
     if (isSame && task && !task.error) {
@@ -120,6 +123,6 @@ export const fetchUpdate =
       await dispatch(fetchUpdate(other, update, isAutomatic));
     } else {
       const file = { url: remoteUrl, destination: localUrl, sha1sum: sha1, isAutomatic };
-      await dispatch(downloadUpdateForDevice(device, file));
+      await dispatch(downloadUpdateForDevice(id, device, file));
     }
   };

@@ -29,6 +29,7 @@ import {
   downloadStart,
   downloadSucceeded,
   getSoftwareUpdateById,
+  isOfDevice,
   removeUpdate,
   type SoftwareUpdate,
   SoftwareUpdateStatus,
@@ -43,7 +44,7 @@ const shareFile =
   ({ id, remoteUrl }: SoftwareUpdate): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     for (const { device, update } of getNeedUpdatingDevicesInfo(getState())) {
-      if (getUpdateId(device) !== id && getHttpsUrl(update.File) === remoteUrl) {
+      if (!isOfDevice(id)({ id: getUpdateId(device) }) && getHttpsUrl(update.File) === remoteUrl) {
         await dispatch(fetchUpdate(device, update));
       }
     }
