@@ -120,7 +120,9 @@ it('has every native module that its code cannot do without', () => {
 it('lets every list scroll that stands in the sheet over the chart', async () => {
   const phone = turnOn();
   await signIn(phone);
-  phone.moveTo([10.6, 59.7]);
+  phone.moveTo([10.35, 59.49]);
+  // Those that go sideways come with the marinas around the boat.
+  await see(phone, 'OrvaneBottonshetNearbyPlace/NEARBY_PLACE');
   for (const way of ['Settings', 'Plan', 'Create route', 'Select destination']) {
     await see(phone, way);
     expect(phone.stuckLists(), `where there is "${way}"`).toEqual([]);
