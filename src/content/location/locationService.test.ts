@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
+import { getAverageSpeed, getLastPlace, getValidLocation } from '@/core/location/locationState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { closeLocationService } from './closeLocationService';
 import {
@@ -333,6 +334,31 @@ it('forgets how fast the boat was when its user comes back after a minute', () =
   vi.setSystemTime(start + 60_001);
   run.store.dispatch(processStateChange(false));
   expect(run.state.location.location?.speed).toBe(0);
+});
+
+it('tells where the boat is as long as that is known, in the pocket too, and where it was to whoever asks for that', async () => {
+  const { dispatch } = run.store;
+  const minutes = (count: number) => vi.advanceTimersByTimeAsync(60_000 * count);
+  const known = () => [getValidLocation, getLastPlace].map((select) => select(run.state)?.[1]);
+  dispatch(processNewLocation({ ...at(0, 59), speed: 4 }));
+  await minutes(3.4);
+  expect(known()).toEqual([59, 59]);
+  await minutes(0.2);
+  expect([known(), getAverageSpeed(run.state)]).toEqual([[undefined, 59], 0]);
+
+  dispatch(processNewLocation(at(1, 60)));
+  dispatch(processStateChange(true));
+  await minutes(10);
+  dispatch(processNewLocation(at(2, 61)));
+  await minutes(3);
+  dispatch(processStateChange(false));
+  expect(known()).toEqual([61, 61]);
+  // It is three minutes old already.
+  await minutes(1);
+  expect(known()).toEqual([undefined, 61]);
+
+  run = await run.restart();
+  expect(known()).toEqual([undefined, 61]);
 });
 
 it('asks about each use that a sign-out would end, in their order, and stops where the user cancels', async () => {

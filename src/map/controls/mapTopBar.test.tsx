@@ -6,7 +6,7 @@ import { setMapOverlayActivity } from '@/chart/modes/overlayState';
 import { ACTIVITY } from '@/chart/modes/rootModes';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { onOrientationChange } from '@/core/deviceState/orientation';
-import { onLocation } from '@/core/location/locationState';
+import { onLocation, positionLost } from '@/core/location/locationState';
 import { loginSuccess } from '@/core/session/authActions';
 import { OrvaneMapOverlayDynamicSearchbar } from './MapTopBar';
 
@@ -36,6 +36,7 @@ it('leads to the search, and tells speed and heading under way', () => {
   run.store.dispatch(onOrientationChange({ orientation: 200, accuracy: 5 }));
   expect(shownAfter(fix(0))).toBe('Where to?');
   expect(shownAfter(setMapOverlayActivity(ACTIVITY.NAVIGATE))).toBe('0 kts200°');
+  expect(shownAfter(positionLost())).toBe('-- kts200°');
 
   const geometry = { type: 'Point' as const, coordinates: [10, 59] as [number, number] };
   expect(shownAfter(selectItemSuccess({ title: 'Skerry', geometry }))).toBe('Where to?');
