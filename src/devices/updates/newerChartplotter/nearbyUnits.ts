@@ -1,6 +1,6 @@
 import { platform } from '@/platform';
 import type { NearbyService, OfferedService, ServiceType } from '@/platform/nearbyServices/nearbyServices';
-import { isSameSerialNumber } from '../../device/detectedUnit';
+import { isSameSerialNumber, nameOfUnit } from '../../device/detectedUnit';
 import type { ZorvikUpdaterArg } from './airState';
 
 // Units of the newer platform and the phone find each other by services on their network.
@@ -60,8 +60,9 @@ const TIME_TO_ANSWER = 2000;
 
 /** Its service names a unit, or tells its serial number beside that. */
 const findBy = (type: ServiceType, serialNumber: string) => {
+  const number = nameOfUnit(serialNumber);
   const isUnit = ({ name, txt }: NearbyService) =>
-    serialNumber !== '' && (name.includes(serialNumber) || isSameSerialNumber(txt.serialno, serialNumber));
+    number !== '' && (name.includes(number) || isSameSerialNumber(txt.serialno, serialNumber));
   return DetectMavrinOnCurrentNetwork(type, isUnit, TIME_TO_ANSWER);
 };
 
