@@ -1,14 +1,27 @@
 import { setJWTToken } from '@/chart/engine/engineControl';
 import { telvarInitialized } from '@/chart/engine/start/initializeTelvar';
+import { dialog } from '@/core/dialogs/dialog';
 import { loginFailure, loginRequest } from '@/core/session/authActions';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { onLoginAnalyticsDispatch } from '@/core/telemetry/identity';
+import { t } from '@/i18n/texts';
 import { callGetUser, callLoginWithMagicLinkEntry, callLoginWithPassword } from './accountRequests';
 import { handleError } from './errors/loginErrors';
 import { onLoginSuccess } from './signIn';
+import { logoutAndNavigateToSplash } from './signOut';
 import { signOn } from './singleSignOn';
 import { resetToSignedInAction } from './startup';
+
+/** Anybody can send a link to an account of their own, and would find there whatever is saved from then on. */
+const tellWhose =
+  (email: string): AppThunk =>
+  (dispatch) => {
+    dialog(t('logged_in_as', { email }), [
+      { text: t('ok') },
+      { text: t('log_out'), onPress: () => dispatch(logoutAndNavigateToSplash()) },
+    ]);
+  };
 
 const followLink =
   (email: string, linkToken: string): AppThunk<Promise<boolean>> =>
@@ -20,6 +33,7 @@ const followLink =
       await dispatch(onLoginSuccess({ token, refreshToken, user }));
       dispatch(resetToSignedInAction());
       onLoginAnalyticsDispatch();
+      dispatch(tellWhose(user.email ?? email));
       return true;
     } catch (error) {
       dispatch(loginFailure(error));

@@ -204,6 +204,20 @@ describe('other ways in', () => {
     expect(getIsLoggedIn(run.state)).toBe(true);
   });
 
+  it("says whose account a link has opened, for it may be a stranger's, and leads out of it", async () => {
+    run.store.dispatch(setConnection({ isInternetReachable: true }));
+    await run.store.dispatch(loginWithMagicLinkEntry('IDA@example.com', 'one-time'));
+    const [told, ...others] = run.phone.alerts;
+    expect([getIsLoggedIn(run.state), told?.message, others]).toEqual([
+      true,
+      expect.stringContaining('logged in as ida@example.com'),
+      [],
+    ]);
+    told?.buttons.find(({ text }) => text === 'Log out')?.onPress?.();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(getIsLoggedIn(run.state)).toBe(false);
+  });
+
   it('follows a link once that the phone hands over twice', async () => {
     const follow = () => run.store.dispatch(loginWithMagicLinkEntry('ida@example.com', 'one-time'));
     expect(await Promise.all([follow(), follow()])).toEqual([true, true]);

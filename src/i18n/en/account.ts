@@ -128,6 +128,7 @@ export const account = ({ brand, track, supportEmail, senderEmail }: Words) => (
   user_settings_change_password: 'Change password',
   user_settings_old_password: 'Old password',
   log_out: 'Log out',
+  logged_in_as: "You are logged in as {{email}}. If this isn't your account, log out.",
   logout_notice: 'You have been logged out because you have been inactive for a while. Please log in again.',
   logout_success: 'You have been logged out',
   logout_failure:

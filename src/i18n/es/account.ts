@@ -129,6 +129,7 @@ export const account = ({ brand, supportEmail, senderEmail }: Words): Translatio
   user_settings_change_password: 'Cambiar contraseña',
   user_settings_old_password: 'Contraseña anterior',
   log_out: 'Cerrar sesión',
+  logged_in_as: 'Has iniciado sesión como {{email}}. Si esta cuenta no es tuya, cierra la sesión.',
   logout_notice: 'Se ha cerrado tu sesión porque llevabas un tiempo sin actividad. Inicia sesión de nuevo.',
   logout_success: 'Has cerrado la sesión',
   logout_failure:

@@ -129,6 +129,8 @@ export const account = ({ brand, supportEmail, senderEmail }: Words): Translatio
   user_settings_change_password: 'Changer le mot de passe',
   user_settings_old_password: 'Ancien mot de passe',
   log_out: 'Se déconnecter',
+  logged_in_as:
+    "Vous êtes connecté en tant que {{email}}. Si ce compte n'est pas le vôtre, déconnectez-vous.",
   logout_notice: "Vous avez été déconnecté après une période d'inactivité. Reconnectez-vous.",
   logout_success: 'Vous êtes déconnecté',
   logout_failure: 'Vous ne pouvez pas vous déconnecter sans réseau. Vérifiez votre connexion et réessayez.',

@@ -127,6 +127,7 @@ export const account = ({ brand, supportEmail, senderEmail }: Words): Translatio
   user_settings_change_password: 'Cambia password',
   user_settings_old_password: 'Vecchia password',
   log_out: 'Esci',
+  logged_in_as: "Hai effettuato l'accesso come {{email}}. Se questo account non è tuo, esci.",
   logout_notice: "Sei stato disconnesso perché non hai usato l'app per un po'. Accedi di nuovo.",
   logout_success: "Sei uscito dall'account",
   logout_failure:
