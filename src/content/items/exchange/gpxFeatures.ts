@@ -82,21 +82,26 @@ interface GpxContent {
   incomplete: (string | undefined)[];
 }
 
+/** Of the element itself. Routes within routes would each have the points of all others: millions, in a small file. */
+const childrenNamed = (name: string, { children }: XmlElement) =>
+  children.filter((child) => child.name === name);
+
 /** The waypoints and routes of a GPX file. Of any other document there are none. */
 export const readGpx = (text: string): GpxContent => {
   const file = readXml(text);
+  const routes = childrenNamed(DATA_TYPES.ROUTE, file);
   return {
-    incomplete: elementsNamed(DATA_TYPES.ROUTE, file)
-      .filter((route) => elementsNamed('rtept', route).some((point) => positionOf(point).length === 0))
+    incomplete: routes
+      .filter((route) => childrenNamed('rtept', route).some((point) => positionOf(point).length === 0))
       .map((route) => textIn('name', route)),
-    places: elementsNamed(DATA_TYPES.PLACE, file).flatMap((waypoint) =>
+    places: childrenNamed(DATA_TYPES.PLACE, file).flatMap((waypoint) =>
       positionOf(waypoint).map((coordinates) => ({
         geometry: { type: 'Point', coordinates },
         properties: { ...propertiesOf(DATA_TYPES.PLACE, waypoint), sym: textIn('sym', waypoint) },
       })),
     ),
-    routes: elementsNamed(DATA_TYPES.ROUTE, file).flatMap((route) => {
-      const coordinates = elementsNamed('rtept', route).flatMap(positionOf);
+    routes: routes.flatMap((route) => {
+      const coordinates = childrenNamed('rtept', route).flatMap(positionOf);
       const properties = propertiesOf(DATA_TYPES.ROUTE, route);
       return coordinates.length < 2 ? [] : [{ geometry: { type: 'LineString', coordinates }, properties }];
     }),

@@ -120,11 +120,13 @@ describe('a file that another application hands over', () => {
     ]);
   });
 
-  it('is forgotten if the user declines', async () => {
+  it('is forgotten once it is read, though the user declines', async () => {
     hand();
     await vi.advanceTimersByTimeAsync(1);
+    // What is in a file may end the application, which would meet it again at each start.
+    expect(left()).toEqual([ADDRESS]);
     await press('Cancel');
-    expect([titles(), left(), told()]).toEqual([[], [ADDRESS], []]);
+    expect([titles(), told()]).toEqual([[], []]);
   });
 
   it('waits for the next start when the cloud can not be asked what is there already', async () => {
@@ -252,6 +254,22 @@ it('reads what other programs write', () => {
   expect(routes.map(convertFeatureToRouteV4)).toMatchObject([
     {
       name: 'Start',
+      geometry: {
+        coordinates: [
+          [2, 1],
+          [4, 3],
+        ],
+      },
+    },
+  ]);
+});
+
+it('takes routes within a route, and their points, for none', () => {
+  const within = `${'<rte><rtept lat="1" lon="2"><name>Deep</name></rtept><rtept lat="3" lon="4"/>'.repeat(50)}${'</rte>'.repeat(50)}`;
+  const { routes } = readGpx(gpx(within));
+  expect(routes).toMatchObject([
+    {
+      properties: { name: 'Deep' },
       geometry: {
         coordinates: [
           [2, 1],

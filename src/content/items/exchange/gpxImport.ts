@@ -106,15 +106,25 @@ const warningAbout = (incomplete: readonly (string | undefined)[]) => {
 
 const tell = (title: TextKey, message: TextKey) => closableAlert(t(title), t(message));
 
-/** Offers what is new in a file, and adds it to what there is. Whatever comes of that, the file has had its turn. */
+/** What is in a file may end the application. It goes as soon as it is read, or each start would meet it again. */
+const take = async (file: HandedFile): Promise<string> => {
+  try {
+    return await readHandedFile(file);
+  } finally {
+    await platform().files.remove(file.path);
+  }
+};
+
+/** Offers what is new in a file, and adds it to what there is. */
 const importFile =
   (file: HandedFile, existing: Existing, isWanted: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     if (file.size > MAX_FILE_SIZE && !isWanted) {
       tell('gpx_file_is_too_large', 'gpx_file_is_too_large_description');
+      await platform().files.remove(file.path);
       return;
     }
-    const found = readGpx(await readHandedFile(file));
+    const found = readGpx(await take(file));
     if (found.places.length + found.routes.length === 0) {
       tell('import_gpx_data', 'gpx_file_without_items');
       return;
@@ -181,6 +191,5 @@ export const importFiles =
     }
     for (const file of files) {
       await dispatch(importFile(file, existing, file.name === wanted)).catch(tellFailure);
-      await platform().files.remove(file.path);
     }
   };
