@@ -22,8 +22,14 @@ it.each([
   ['UTF-16 without a mark', pairs(declared('UTF-16'), true)],
   ['UTF-8 that is declared as UTF-16', utf8(declared('utf-16'))],
   ['UTF-8 without a declaration', utf8('<name>Færder €</name>')],
+  ['Windows-1252 without a declaration', western('<name>Færder €</name>')],
 ])('reads %s', (_encoding, bytes) => {
   expect(documentText(bytes)).toMatch(/<name>Færder €<\/name>$/);
+});
+
+it('reads UTF-8 in which a name was cut amid a letter', () => {
+  const cut = utf8('<name>Færder €, Drø').subarray(0, -1);
+  expect(documentText(Uint8Array.of(...cut, ...utf8('</name>')))).toBe('<name>Færder €, DrÃ</name>');
 });
 
 it('fails on an encoding that nobody knows, instead of garbling names', () => {

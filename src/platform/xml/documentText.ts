@@ -23,6 +23,28 @@ const fromPairs = (bytes: Uint8Array, high: 0 | 1) => {
   return fromUnits(units);
 };
 
+const western = (letters: string) =>
+  letters.replace(/[\u0080-\u009f]/g, (unit) => WINDOWS.charAt(unit.charCodeAt(0) - 0x80));
+
+/** Letters of several bytes each, and any other byte that isn't plain. */
+const NOT_PLAIN =
+  /((?:[\xc2-\xdf][\x80-\xbf]|[\xe0-\xef][\x80-\xbf]{2}|[\xf0-\xf4][\x80-\xbf]{3}){1,1000})|[\x80-\xff]/g;
+
+/**
+ * Older programs write Western letters of one byte, and say nothing of it. Each of them is read by itself: others cut a
+ * long name amid a letter, and all else in their files is right.
+ */
+const fromUtf8 = (bytes: Uint8Array) => {
+  const text = new TextDecoder().decode(bytes);
+  return text.includes('\ufffd')
+    ? fromUnits(bytes).replace(NOT_PLAIN, (units, letters?: string) =>
+        letters
+          ? new TextDecoder().decode(Uint8Array.from(letters, (unit) => unit.charCodeAt(0)))
+          : western(units),
+      )
+    : text;
+};
+
 /**
  * The text of an XML document, in the encoding that its byte-order mark or else its declaration names. A phone's own
  * decoder knows only UTF-8: the others that old programs write are read here, and any further one fails.
@@ -40,8 +62,10 @@ export const documentText = (bytes: Uint8Array): string => {
   const declaration = isMarked ? '' : fromUnits(bytes.subarray(0, 200));
   const [, encoding = 'utf-8'] = /^<\?xml[^>]*?\sencoding\s*=\s*["']([\w.:-]+)/.exec(declaration) ?? [];
   if (WESTERN.test(encoding)) {
-    return fromUnits(bytes).replace(/[\u0080-\u009f]/g, (unit) => WINDOWS.charAt(unit.charCodeAt(0) - 0x80));
+    return western(fromUnits(bytes));
   }
   // Some programs declare how they hold the text, not how they write it.
-  return new TextDecoder(UTF_16.test(encoding) ? 'utf-8' : encoding).decode(bytes);
+  return UTF_16.test(encoding) || /^utf-?8$/i.test(encoding)
+    ? fromUtf8(bytes)
+    : new TextDecoder(encoding).decode(bytes);
 };
