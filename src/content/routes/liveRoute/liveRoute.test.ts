@@ -22,8 +22,8 @@ beforeEach(async () => {
 });
 afterEach(() => run.end());
 
-const sail = (longitude: number, latitude: number, speed = 2) =>
-  run.store.dispatch(onLocation({ longitude, latitude, speed, heading: 0, altitude: 0, time: 0 }));
+const sail = (longitude: number, latitude: number, speed = 2, accuracy?: number) =>
+  run.store.dispatch(onLocation({ longitude, latitude, speed, accuracy, heading: 0, altitude: 0, time: 0 }));
 const NORTHWARD = [
   [10, 59],
   [10, 59.1],
@@ -131,6 +131,25 @@ describe('on the way home over the same points', () => {
     follows();
     sailTo(way, speed);
     expect(told()).toEqual([isNorthward, left]);
+  });
+
+  it('lets one poor position turn nothing around, neither now nor later', () => {
+    sail(10, 59);
+    follow(OUT_AND_BACK);
+    sailTo([59.19]);
+    sail(10.005, 59.203, 3, 900);
+    expect(told()).toEqual([true, 2.1]);
+    sail(10, 59.1901, 3);
+    expect(told()).toEqual([true, 2.1]);
+  });
+
+  it('begins where the first good position is, and leads by poor ones where there are no better', () => {
+    sail(10, 59.1, 3, 300);
+    follow(OUT_AND_BACK);
+    for (const latitude of [59.15, 59.19, 59.2, 59.19, 59.15, 59.14]) sail(10, latitude, 3, 300);
+    expect(told()).toEqual([false, 1.4]);
+    sail(10, 59, 0);
+    expect(told()).toEqual([true, 4]);
   });
 
   it('is at its end in the harbor, and begins anew when it is followed again', () => {

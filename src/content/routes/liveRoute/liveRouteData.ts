@@ -1,8 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { Feature, LineString } from 'geojson';
 import { lineFeature } from '@/chart/layers/features';
-import { getAverageSpeed, getValidLocation } from '@/core/location/locationState';
-import { perRun } from '@/core/store/holder';
+import { getAverageSpeed } from '@/core/location/locationState';
 import type { RootState } from '@/core/store/types';
 import {
   type Coordinates,
@@ -11,8 +10,9 @@ import {
   getDistanceToCoordinates,
   type PointOnLine,
 } from '@/measures/geodesy';
-import { type FollowedRoute, getBegunRoute, getCourseMadeGood, getSelectedRoute } from './liveRouteState';
-import { findPassage, measured, NEAR, type Progress, progressAt } from './passage';
+import { getCourseMadeGood, getSelectedRoute, getVoyage } from './liveRouteState';
+import { findPassage } from './passage';
+import { getPlaceOnRoute, getWay } from './voyage';
 
 type Line = Feature<LineString>;
 
@@ -103,31 +103,15 @@ export const computeLiveRouteData = (
 const LEAST_SPEED = 1;
 export const getTravelSpeed = (state: RootState) => Math.max(getAverageSpeed(state), LEAST_SPEED);
 
-interface Voyage {
-  route?: FollowedRoute;
-  progress: Progress;
-  hasBegun: boolean;
-}
-/** Kept from one position to the next, and begun anew with each route that is followed. */
-const voyage = perRun((): Voyage => ({ progress: { along: 0 }, hasBegun: false }));
-
-const getWay = createSelector(getSelectedRoute, (route) => measured(route?.geometry?.coordinates ?? []));
-
 /** Null while no route is followed, or nobody knows where the boat is. */
 export const getLiveRouteData = createSelector(
-  [getValidLocation, getSelectedRoute, getWay, getTravelSpeed, getBegunRoute, getCourseMadeGood],
-  (boat, route, way, speed, begun, course): LiveRouteData | null => {
-    const own = voyage();
-    if (own.route !== begun) {
-      Object.assign(own, { route: begun, progress: { along: 0 }, hasBegun: false });
-    }
-    const passage = boat && findPassage(way, boat, own.progress, course);
+  [getPlaceOnRoute, getSelectedRoute, getWay, getTravelSpeed, getVoyage, getCourseMadeGood],
+  (boat, route, way, speed, { latest, hasBegun }, course): LiveRouteData | null => {
+    const passage = boat && findPassage(way, boat, latest, course);
     if (!passage) {
       return null;
     }
-    own.progress = progressAt(way, passage, boat, own.progress, course);
-    own.hasBegun ||= getDistanceToCoordinates(way.line[0] ?? boat, boat) <= NEAR;
     const segments = computeLiveRouteSegments(passage, lineFeature(way.line));
-    return computeLiveRouteData(segments, boat, speed, route?._id, own.hasBegun);
+    return computeLiveRouteData(segments, boat, speed, route?._id, hasBegun);
   },
 );

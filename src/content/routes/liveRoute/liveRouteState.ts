@@ -14,6 +14,7 @@ import { findStored } from '../../items/itemLists';
 import { getSavedRoutes } from '../../items/shares/sharesSelectors';
 import type { Route } from '../route';
 import { getRoutes } from '../routesState';
+import type { Progress } from './passage';
 
 export const LIVE_ROUTES_ACTION_TYPES = {
   SET_ROUTE: 'LIVE_ROUTES/SET_ROUTE',
@@ -30,6 +31,16 @@ export const setRoute = createAction(
 );
 export const clearRoute = createAction(LIVE_ROUTES_ACTION_TYPES.CLEAR_ROUTE);
 
+/** How far the boat has come. Every position moves it, see `keepVoyage`. */
+export interface Voyage {
+  latest: Progress;
+  /** The same by good positions alone: from there the next good one goes on, wherever poor ones have led meanwhile. */
+  sure: Progress;
+  /** The boat has been at the first point. */
+  hasBegun: boolean;
+}
+const START: Voyage = { latest: { along: 0 }, sure: { along: 0 }, hasBegun: false };
+
 interface LiveRouteState {
   /** As it was when the boat began to follow it, and another record each time. */
   selectedRoute?: FollowedRoute;
@@ -37,10 +48,11 @@ interface LiveRouteState {
   isAutoRoute: boolean;
   /** The newest first. They tell the boat's course as soon as a route is followed. */
   locationArray: LocationRecord[];
+  voyage: Voyage;
 }
 
 const KEPT_POSITIONS = 5;
-const initialState: LiveRouteState = { isAutoRoute: false, locationArray: [] };
+const initialState: LiveRouteState = { isAutoRoute: false, locationArray: [], voyage: START };
 
 export const liveRouteReducer = createReducer(initialState, (builder) => {
   builder
@@ -52,6 +64,7 @@ export const liveRouteReducer = createReducer(initialState, (builder) => {
       ...state,
       selectedRoute: { ...route },
       isAutoRoute,
+      voyage: START,
     }))
     .addCase(clearRoute, (state) => ({ ...state, selectedRoute: undefined }))
     // It would show a stranger where somebody sails.
@@ -74,6 +87,7 @@ export const getFollowedRoute = (state: RootState) =>
   getLastLocation(state) ? getSelectedRoute(state) : undefined;
 export const getIsLiveAutoRoute = (state: RootState) => state.liveRoute.isAutoRoute;
 export const getLocationHistory = (state: RootState) => state.liveRoute.locationArray;
+export const getVoyage = (state: RootState) => state.liveRoute.voyage;
 
 /** Metres per second: slower than that, a boat's last positions say little about its course. */
 const LEAST_SPEED = 1;
