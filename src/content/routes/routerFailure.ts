@@ -9,8 +9,12 @@ export class NoWayError extends Error {
   }
 }
 
+/** A point lies on land, or no way leads from one to the next. */
+const NO_WAY = new Set<unknown>([400, 404]);
+
 /** Whether the router has spoken of the points. Otherwise others wouldn't help. */
-export const isAboutPoints = (error: unknown) => error instanceof NoWayError || httpStatusOf(error) === 400;
+export const isAboutPoints = (error: unknown) =>
+  error instanceof NoWayError || NO_WAY.has(httpStatusOf(error));
 
 interface Reasons {
   noWay: TextKey;

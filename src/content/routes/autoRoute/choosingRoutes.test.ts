@@ -146,6 +146,7 @@ describe('routes to choose from', () => {
   it.each<[string, CloudAnswer | undefined, RegExp]>([
     ['knows no way', [200, { features: [] }], /^No route could be found. Please move/],
     ['takes offence at the points', [400, {}], /^No route could be found. Please move/],
+    ['finds a point on land', [404, {}], /^No route could be found. Please move/],
     ['lets nobody in', [401, {}], /^An error occurred/],
     ['fails', [503, '<h1>Back soon</h1>'], /^An error occurred/],
     ['sends something else', [200, {}], /^An error occurred/],

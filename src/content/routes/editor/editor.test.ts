@@ -392,13 +392,22 @@ describe('a drawn route', () => {
 
     /** No way leads over the second leg. */
     const closed: Router = (address) =>
-      /10\.01\D.*10\.02\D/.test(decodeURIComponent(address)) ? [400, {}] : straightWay(address);
+      /10\.01\D.*10\.02\D/.test(decodeURIComponent(address)) ? [404, {}] : straightWay(address);
 
-    const open = async (depthThreshold: number) => {
+    /** No way leads over all of it, and what the router says of the last leg is lost. */
+    const halfLost: Router = (address) => {
+      const [, ...places] = decodeURIComponent(address).match(/"lon":[\d.]+/g) ?? [];
+      if (places.length > 2) {
+        return [400, {}];
+      }
+      return places.includes('"lon":10.03') ? [503, {}] : shoals(address);
+    };
+
+    const open = async (depthThreshold: number, route = saved) => {
       const autoRouteParams = { ...getAutoRouteSettings(run.state), depthThreshold };
       run.store.dispatch(updateUserSettings({ autoRouteParams }));
-      run.store.dispatch(getRoutesSuccess([saved]));
-      run.store.dispatch(selectItemSuccess(toSelectedItem(saved)));
+      run.store.dispatch(getRoutesSuccess([route]));
+      run.store.dispatch(selectItemSuccess(toSelectedItem(route)));
       await send(actions.onEditRoute(), 1000);
     };
     const statuses = () =>
@@ -412,6 +421,7 @@ describe('a drawn route', () => {
       ['with a small rock on it that is too shallow by now', smallRock, 3, 'normal normal danger'],
       ['closed by now on its second leg', closed, 3, 'normal danger normal'],
       ['as it was, without an answer', () => [503, {}], 3, 'normal normal normal'],
+      ['too shallow as far as that is known', halfLost, 2, 'danger normal normal'],
     ])('is opened %s, and not changed by that', async (_, router, depthThreshold, expected) => {
       cloud.router = router;
       await open(depthThreshold);
@@ -420,13 +430,20 @@ describe('a drawn route', () => {
       expect(editor.getIsRouteChanged(run.state)).toBe(false);
     });
 
+    it('is deep enough again for a boat that needs less water', async () => {
+      cloud.router = waterWith(() => [[], 4]);
+      await open(3, { ...saved, legs: [createRouteLeg('at 10', 'at 10.03', RouteLegStatus.Danger)] });
+      expect(statuses()).toBe('normal');
+    });
+
     it('may be changed while the router still looks at its depths', async () => {
       const answers: (() => void)[] = [];
       cloud.router = (address) =>
         new Promise((resolve) => {
           answers.push(() => resolve(shoals(address)));
         });
-      await open(2);
+      // The router leads around something on the second leg, and is asked more about that.
+      await open(3);
       await send(actions.onHandleAddPoint([10.025, 59], { properties: { id: groups()[0]?.groupId } }));
       answers.shift()?.();
       await settle();

@@ -41,31 +41,41 @@ const MOST_POINTS = 50;
 /** There is no way from one point to the next, or nobody tells. */
 type Stretch = RouterFeature | 'closed' | undefined;
 
-/** The router's way from each point to the next. */
-function* askOver(points: readonly RoutePlace[], depthThreshold: number): SagaGenerator<Stretch[]> {
-  if (points.length <= MOST_POINTS) {
-    const positions = points.map(({ geometry }) => geometry.coordinates);
-    try {
-      const { features } = yield* call(() =>
-        withTimeout(callGetRoute(positions, depthThreshold), ROUTER_TIMEOUT, 'Router'),
-      );
-      if (features.length > 0) {
-        const isWhole = features.length === points.length - 1;
-        return points.slice(1).map((_, index) => (isWhole ? features[index] : undefined));
-      }
-    } catch (error) {
-      if (!isAboutPoints(error)) {
-        throw error;
-      }
+/** The router's way from each point to the next; nothing where no way leads over them all. */
+function* ask(points: readonly RoutePlace[], depthThreshold: number): SagaGenerator<Stretch[] | undefined> {
+  const positions = points.map(({ geometry }) => geometry.coordinates);
+  const ends = points.slice(1);
+  try {
+    const { features } = yield* call(() =>
+      withTimeout(callGetRoute(positions, depthThreshold), ROUTER_TIMEOUT, 'Router'),
+    );
+    if (features.length > 0) {
+      return ends.map((_, index) => (features.length === ends.length ? features[index] : undefined));
     }
-    if (points.length <= 2) {
-      return ['closed'];
+  } catch (error) {
+    if (!isAboutPoints(error)) {
+      devError('Nobody tells how deep some legs of a saved route are', error);
+      return ends.map(() => undefined);
     }
+  }
+  return ends.length > 1 ? undefined : ['closed'];
+}
+
+/** The same for any number of points, and told as the answers come, in the order of the route. */
+function* askOver(
+  points: readonly RoutePlace[],
+  depthThreshold: number,
+  hear: (ways: readonly Stretch[]) => unknown,
+): SagaGenerator<void> {
+  const ways = points.length > MOST_POINTS ? undefined : yield* ask(points, depthThreshold);
+  if (ways) {
+    yield* call(hear, ways);
+    return;
   }
   // Too many at once, or no way leads over them all: then one of the halves has the stretch that is closed.
   const middle = Math.floor(points.length / 2);
-  const before = yield* askOver(points.slice(0, middle + 1), depthThreshold);
-  return [...before, ...(yield* askOver(points.slice(middle), depthThreshold))];
+  yield* askOver(points.slice(0, middle + 1), depthThreshold, hear);
+  yield* askOver(points.slice(middle), depthThreshold, hear);
 }
 
 const isNear = (one: Coordinates | undefined, other: Coordinates, distance: number): one is Coordinates =>
@@ -116,62 +126,64 @@ function* isReallyAvoided(start: RoutePlace, end: RoutePlace, depthThreshold: nu
     position && index > 0 ? createRoutePlace(position, RoutePointType.AutomaticallyGenerated) : [],
   );
   const points = [start, ...between, end];
-  let ways: Stretch[];
-  try {
-    ways = yield* askOver(points, depthThreshold);
-  } catch {
-    // The first answer counts.
-    return true;
-  }
+  const ways: Stretch[] = [];
+  yield* askOver(points, depthThreshold, (told) => ways.push(...told));
   return ways.some((way, index) => {
     const [from = start, to = end] = points.slice(index, index + 2);
     const finding = judge(way, from, to, depthThreshold, ROOM);
+    // Of a stretch of which nobody tells, the first answer counts.
     return !finding || finding.isShallow || finding.leadsAround;
   });
 }
 
-/** Nothing where the router has said nothing of the leg. */
-function* statusOf(way: Stretch, start: RoutePlace, end: RoutePlace, depthThreshold: number) {
-  const finding = judge(way, start, end, depthThreshold);
-  if (!finding) {
-    return undefined;
-  }
-  const isDanger =
-    finding.isShallow || (finding.leadsAround && (yield* isReallyAvoided(start, end, depthThreshold)));
-  return isDanger ? RouteLegStatus.Danger : RouteLegStatus.Normal;
-}
-
+const { Normal, Danger } = RouteLegStatus;
 /** What the router has found itself. Of a single leg between two of the user's points only its status tells that. */
 const isRouters = ({ type, legs }: RouteLegsGroup) =>
-  type === RouteLegsGroupType.Auto || legs.every(({ status }) => status === RouteLegStatus.Normal);
+  type === RouteLegsGroupType.Auto || legs.every(({ status }) => status === Normal || status === Danger);
 
-/** Other verdicts than before on the legs of a group, by the depth that the user wants now. */
-function* newStatuses({ legs, routePlacesIds }: RouteLegsGroup, places: RoutePlaces, depthThreshold: number) {
-  const points = routePlacesIds.flatMap((id) => places[id] ?? []);
-  const ways = yield* askOver(points, depthThreshold);
-  const statuses: Record<RouteLeg['_id'], RouteLegStatus> = {};
-  for (const [index, leg] of legs.entries()) {
-    const [way, start, end] = [ways[index], points[index], points[index + 1]];
-    const status = start && end && (yield* statusOf(way, start, end, depthThreshold));
-    if (status && status !== leg.status) {
-      statuses[leg._id] = status;
-    }
+function* tell(verdicts: readonly (readonly [leg: RouteLeg, isDangerous: boolean])[]) {
+  const news = verdicts.flatMap(([{ _id, status }, isDangerous]) => {
+    const verdict = isDangerous ? Danger : Normal;
+    return verdict === status ? [] : [[_id, verdict] as const];
+  });
+  if (news.length > 0) {
+    yield* put(setLegStatuses(Object.fromEntries(news)));
   }
-  return statuses;
+}
+
+type Avoided = [leg: RouteLeg, start: RoutePlace, end: RoutePlace];
+
+/** Tells of a group's legs what is known by a single answer, and gives those that the router leads around. */
+function* firstLook({ legs, routePlacesIds }: RouteLegsGroup, places: RoutePlaces, depthThreshold: number) {
+  const points = routePlacesIds.flatMap((id) => places[id] ?? []);
+  const avoided: Avoided[] = [];
+  let heard = 0;
+  yield* askOver(points, depthThreshold, function* (ways) {
+    const verdicts: [RouteLeg, boolean][] = [];
+    for (const way of ways) {
+      const [leg, start, end] = [legs[heard], points[heard], points[heard + 1]];
+      heard += 1;
+      const finding = start && end && judge(way, start, end, depthThreshold);
+      if (leg && finding && (finding.isShallow || !finding.leadsAround)) {
+        verdicts.push([leg, finding.isShallow]);
+      } else if (leg && finding) {
+        avoided.push([leg, start, end]);
+      }
+    }
+    yield* tell(verdicts);
+  });
+  return avoided;
 }
 
 function* renew() {
   const { depthThreshold } = yield* select(getAutoRouteSettings);
   const places = yield* select(getRoutePlaces);
-  try {
-    for (const group of (yield* select(getRouteLegsGroups)).filter(isRouters)) {
-      const statuses = yield* newStatuses(group, places, depthThreshold);
-      if (Object.keys(statuses).length > 0) {
-        yield* put(setLegStatuses(statuses));
-      }
-    }
-  } catch (error) {
-    devError('Nobody tells how deep a saved route is', error);
+  const avoided: Avoided[] = [];
+  for (const group of (yield* select(getRouteLegsGroups)).filter(isRouters)) {
+    avoided.push(...(yield* firstLook(group, places, depthThreshold)));
+  }
+  for (const [leg, start, end] of avoided) {
+    yield* tell([[leg, yield* isReallyAvoided(start, end, depthThreshold)]]);
   }
 }
 
