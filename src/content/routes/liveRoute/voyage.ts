@@ -17,16 +17,20 @@ import {
 } from './liveRouteState';
 import { findPassage, measured, NEAR, progressAt } from './passage';
 
-/** It may lie beside another leg, or beyond a point that the boat hasn't reached. */
-const isPoor = ({ accuracy = 0 }: LocationRecord) => accuracy > 1000 * NEAR;
+const isWithin =
+  (metres: number) =>
+  ({ accuracy = 0 }: LocationRecord) =>
+    accuracy <= metres;
+/** Another position may lie beside another leg, or beyond a point that the boat hasn't reached. */
+const isSure = isWithin(1000 * NEAR);
+/** As good as phones give them that save power. */
+const isFair = isWithin(100);
 
-const getIsPositionPoor = (state: RootState) => {
-  const location = getLocation(state);
-  return location !== null && isPoor(location);
-};
 /** The receiver has just done better, and will again. One that never does leads all the same. */
-const getIsPositionDoubtful = (state: RootState) =>
-  getIsPositionPoor(state) && !getLocationHistory(state).every(isPoor);
+const getIsPositionDoubtful = (state: RootState) => {
+  const location = getLocation(state);
+  return location !== null && !isFair(location) && getLocationHistory(state).some(isFair);
+};
 
 /** From where the instruments lead. A doubtful position is shown on the chart, and nothing turns around for it. */
 export const getPlaceOnRoute = (state: RootState): Coordinates | null => {
@@ -40,25 +44,23 @@ export const getWay = createSelector(getSelectedRoute, (route) =>
 
 const voyageAfter = (state: RootState): Voyage => {
   const voyage = getVoyage(state);
+  const location = getLocation(state);
   const boat = getValidLocation(state);
-  if (!boat || getIsPositionDoubtful(state)) {
+  if (!location || !boat || getIsPositionDoubtful(state)) {
     return voyage;
   }
   const way = getWay(state);
   const course = getCourseMadeGood(state);
-  const isSure = !getIsPositionPoor(state);
-  const before = isSure ? voyage.sure : voyage.latest;
+  const before = isSure(location) ? voyage.sure : voyage.latest;
   const passage = findPassage(way, boat, before, course);
   if (!passage) {
     return voyage;
   }
   const latest = progressAt(way, passage, boat, before, course);
   const isAtStart = getDistanceToCoordinates(way.line[0] ?? boat, boat) <= NEAR;
-  return {
-    latest,
-    sure: isSure ? latest : voyage.sure,
-    hasBegun: voyage.hasBegun || (isSure && isAtStart),
-  };
+  return isSure(location)
+    ? { latest, sure: latest, hasBegun: voyage.hasBegun || isAtStart }
+    : { ...voyage, latest };
 };
 
 /**
