@@ -107,6 +107,9 @@ export const mapOverlayReducer = createReducer(initialState, (builder) => {
 
 export const getMapOverlayRootMode = (state: RootState) => state.mapOverlay.rootMode;
 export const getMapOverlayRootModeStack = (state: RootState) => state.mapOverlay.rootModeStack;
+/** The bin of a list is open, or one of the steps that are taken from it. */
+export const getIsBinOpen = (state: RootState) =>
+  getMapOverlayRootModeStack(state).some((mode) => mode.includes('DATA_MANAGEMENT_MY_BIN'));
 export const getMapOverlayParams = (state: RootState) => state.mapOverlay.params;
 export const getMapOverlayRootModeParams = getMapOverlayParams;
 export const getMapOverlayActivity = (state: RootState) => state.mapOverlay.activity;

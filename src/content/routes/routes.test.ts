@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { i18n } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
@@ -220,7 +222,7 @@ describe('saved routes', () => {
     expect(sent).toEqual({ ...stored, description: 'Mind the current' });
   });
 
-  it('leave the chart with the bin, those that others have shared too', () => {
+  it('leave the chart with the bin, those that others have shared too, and lie on it while that is open', () => {
     const share = { object_type: 'route' as const, route: { geometry: line(1, 2) } };
     run.store.dispatch(getRoutesSuccess([{ _id: 'a', deleted: true }]));
     run.store.dispatch(
@@ -230,6 +232,8 @@ describe('saved routes', () => {
       ]),
     );
     expect(getVisibleRoutes(run.state)).toMatchObject([{ share_id: 't' }]);
+    run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTES_DATA_MANAGEMENT_MY_BIN));
+    expect(getVisibleRoutes(run.state)).toMatchObject([{ _id: 'a' }, { share_id: 's' }]);
   });
 
   it.each([

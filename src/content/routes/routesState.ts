@@ -1,4 +1,5 @@
 import { createAction, createSelector } from '@reduxjs/toolkit';
+import { getIsBinOpen } from '@/chart/modes/overlayState';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getItemVisibility } from '@/core/items/itemVisibility';
 import { createListReducer } from '@/core/items/listReducer';
@@ -140,17 +141,17 @@ export const getAllRoutes = createSelector(getRoutesInUse, getSavedRoutes, (own,
   ...saved.filter(isInUse),
 ]);
 
-/** What the chart draws: hidden ones only while they are selected. */
+export const getAllDeletedRoutes = createSelector(getOwnRoutes, getSavedRoutes, (own, saved): Route[] =>
+  [...own, ...saved].filter(({ deleted }) => deleted),
+);
+
+/** What the chart draws: while a bin is open, what lies in it. Hidden ones only while they are selected. */
 export const getVisibleRoutes = createSelector(
-  getAllRoutes,
+  (state: RootState) => (getIsBinOpen(state) ? getAllDeletedRoutes(state) : getAllRoutes(state)),
   (state: RootState) =>
     getSelectedItem(state)?.item_type === ROUTE_TYPES.ROUTE ? getSelectedItem(state)?._id : undefined,
   (routes, selectedId): Route[] =>
     routes.filter((item) => getItemVisibility(item) || (selectedId !== undefined && item._id === selectedId)),
-);
-
-export const getAllDeletedRoutes = createSelector(getOwnRoutes, getSavedRoutes, (own, saved): Route[] =>
-  [...own, ...saved].filter(({ deleted }) => deleted),
 );
 
 /** Places that can't go while a route leads over them. */

@@ -1,4 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
+import { getIsBinOpen } from '@/chart/modes/overlayState';
 import { checkIfOwnItem, getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getItemVisibility } from '@/core/items/itemVisibility';
 import { createListReducer } from '@/core/items/listReducer';
@@ -125,17 +126,17 @@ export const getAllTracks = createSelector(getTracksInUse, getSavedTracks, (own,
   ...saved.filter(isInUse),
 ]);
 
-/** What the chart draws: hidden ones only while they are selected. */
+export const getAllDeletedTracks = createSelector(getOwnTracks, getSavedTracks, (own, saved): Track[] =>
+  [...own, ...saved].filter(({ deleted }) => deleted),
+);
+
+/** What the chart draws: while a bin is open, what lies in it. Hidden ones only while they are selected. */
 export const getVisibleTracks = createSelector(
-  getAllTracks,
+  (state: RootState) => (getIsBinOpen(state) ? getAllDeletedTracks(state) : getAllTracks(state)),
   (state: RootState) =>
     getSelectedItem(state)?.item_type === TRACK_TYPES.TRACK ? getSelectedItem(state)?._id : undefined,
   (tracks, selectedId): Track[] =>
     tracks.filter((item) => getItemVisibility(item) || (selectedId !== undefined && item._id === selectedId)),
-);
-
-export const getAllDeletedTracks = createSelector(getOwnTracks, getSavedTracks, (own, saved): Track[] =>
-  [...own, ...saved].filter(({ deleted }) => deleted),
 );
 
 export const getTrackById = (state: RootState, id: string) =>

@@ -2,8 +2,8 @@ import { BottomSheetFlatList, type BottomSheetFlatListMethods } from '@gorhom/bo
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewToken } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getMapIsRegionChanging, getMapVisibleItems } from '@/chart/camera/mapSelectors';
-import { getMapOverlayParams, getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { getIsMapMovedByHand, getMapVisibleItems } from '@/chart/camera/mapSelectors';
+import { getIsBinOpen, getMapOverlayParams, getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { keyOf } from '@/core/outbox/itemEdits';
 import { useAppDispatch } from '@/core/store/hooks';
 import {
@@ -36,7 +36,7 @@ import { DataManagementListItem } from './DataManagementListItem';
 import { getListElements, getOffsets, type ListElement, TITLE_HEIGHT } from './listElements';
 import { LISTS, type ListRow } from './lists';
 import { Filtering, LIST_TEST_ID } from './listTestIds';
-import { isHideInMapRootMode, isMyBinRootModeStack, isShareRootMode } from './openedList';
+import { isHideInMapRootMode, isShareRootMode } from './openedList';
 import { handleOnScroll } from './scrolling';
 import { getTicked, isChartMovedByTick, tickAll, tickHidden } from './ticks';
 
@@ -51,7 +51,7 @@ interface RowsProps extends ListProps {
 const Tabs = ({ entity }: ListProps) => {
   const dispatch = useAppDispatch();
   const active = useSelector(getPrimaryFiltering(entity));
-  const isBin = useSelector(isMyBinRootModeStack);
+  const isBin = useSelector(getIsBinOpen);
   const { privatePrimaryFilterOnly, privateAndSharedPrimaryFiltersOnly } = useSelector(getMapOverlayParams);
   const getTabs = useMemo(
     () =>
@@ -101,7 +101,7 @@ const SelectAll = ({ items }: Pick<RowsProps, 'items'>) => {
 const ActiveFilters = ({ entity }: ListProps) => {
   const dispatch = useAppDispatch();
   const filters = useSelector(getFilters(entity));
-  const isBin = useSelector(isMyBinRootModeStack);
+  const isBin = useSelector(getIsBinOpen);
   return filters.length > 0 && !isBin ? (
     <View style={styles.filters}>
       <View style={styles.filterTexts}>
@@ -151,7 +151,7 @@ const AlphabeticalOrder = ({ entity }: ListProps) => {
 
 const Empty = ({ entity }: ListProps) => {
   const isFiltered = useSelector(getFilters(entity)).length > 0;
-  const isBin = useSelector(isMyBinRootModeStack);
+  const isBin = useSelector(getIsBinOpen);
   const [caption, tip] = isFiltered
     ? (['no_filtering_caption', 'no_filtering_tip'] as const)
     : LISTS[entity].emptyTexts;
@@ -198,7 +198,8 @@ const Element = ({ entity, element }: ListProps & { element: ListElement }) => {
 /** The elements of a list, made anew only when something of them changes. */
 const useElements = (entity: FilteringEntity, items: readonly ListRow[]) => {
   const inView = useSelector(getMapVisibleItems);
-  const isChanging = useSelector(getMapIsRegionChanging);
+  // A chart that follows the boat, or goes where it was sent, leaves the rows until others are known.
+  const isMoving = useSelector(getIsMapMovedByHand);
   // A tick sends the chart to its item. Until somebody else moves that, the rows stay where the finger finds them.
   const isHeld = useSelector(isChartMovedByTick);
   const [held, setHeld] = useState(inView);
@@ -206,7 +207,6 @@ const useElements = (entity: FilteringEntity, items: readonly ListRow[]) => {
     setHeld(inView);
   }
   const visible = isHeld ? held : inView;
-  const isMoving = isChanging && !isHeld;
   const isAlphabetical = useSelector(LISTS[entity].sorting).type === 'ALPHABETICALLY';
   const isMapMoving = isMoving && visible.length > 0;
   return useMemo(() => {

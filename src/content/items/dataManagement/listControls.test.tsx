@@ -245,4 +245,9 @@ it('leaves the rows under the finger that ticks them, until the user moves the c
     ]);
   }
   expect(move(true, 'Cove')).toEqual([all, ['Cove', ...all]]);
+  // The boat sails on, and the chart with it.
+  expect(move(false, ...all)).toEqual([
+    ['Cove', ...all],
+    [...all, ...all],
+  ]);
 });

@@ -1,5 +1,5 @@
 import { isDataManagementRootMode, onClose } from '@/chart/modes/listModes';
-import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
+import { getIsBinOpen, getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -44,9 +44,6 @@ const isMode = (step: 'SHARE' | 'HIDE_IN_MAP' | 'MY_BIN') => (state: RootState) 
 export const isShareRootMode = isMode('SHARE');
 export const isHideInMapRootMode = isMode('HIDE_IN_MAP');
 export const isMyBinRootMode = isMode('MY_BIN');
-/** A bin is open, or one of the steps that are taken from it. */
-export const isMyBinRootModeStack = (state: RootState) =>
-  getMapOverlayRootModeStack(state).some((mode) => mode.includes('DATA_MANAGEMENT_MY_BIN'));
 
 const BIN: FilterSelection = { groupId: 'other', option: 'deleted_only' };
 const showsBin = (state: RootState, entity: FilteringEntity) =>
@@ -91,7 +88,7 @@ export const forgetLeftList =
   (dispatch, getState) => {
     const state = getState();
     const isOpen = getIsListOpen(state);
-    const isInBin = isMyBinRootModeStack(state);
+    const isInBin = getIsBinOpen(state);
     const entities: FilteringEntity[] = ['places', 'routes', 'tracks'];
     for (const entity of entities) {
       if (isOpen ? !isInBin && showsBin(state, entity) : isNarrowed(state, entity)) {

@@ -4,7 +4,7 @@ import { type ChartLayer, isInMode, isTypeSelected } from '@/chart/layers/chartL
 import { collectionOf, pointFeature } from '@/chart/layers/features';
 import { DARK_MODE } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
-import { getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
+import { getIsBinOpen } from '@/chart/modes/overlayState';
 import { PLACES_EDIT_MODES } from '@/chart/modes/rootModes';
 import { InRow, MapLayer, ShapeSource } from '@/chart/view/parts';
 import type { HomeHarbor } from '@/core/session/user';
@@ -51,9 +51,7 @@ interface MapPlaceProps {
 
 /** The user's own places, the bookmarks among them; while the bin is open, what lies in it. */
 export const MapPlaceSource = memo(function MapPlaceSource({ color, places }: MapPlaceProps) {
-  const isBinOpen = useSelector(getMapOverlayRootModeStack).some((mode) =>
-    mode.includes('DATA_MANAGEMENT_MY_BIN'),
-  );
+  const isBinOpen = useSelector(getIsBinOpen);
   const selectVisible = useMemo(() => getVisiblePlaces(isBinOpen), [isBinOpen]);
   const visible = useSelector(selectVisible);
   const shown = places ?? visible;
