@@ -18,8 +18,13 @@ const overNewest = async (change: QueuedChange) => {
   if (!names) {
     return offline.effect;
   }
-  const { user_settings: inCloud = {} } = await callGetUser(getUserToken(store().getState()));
+  const user = await callGetUser(getUserToken(store().getState()));
+  const inCloud = user.user_settings ?? {};
   const due = dueSettings(change, names, inCloud);
+  if (due.keys.length === 0) {
+    // All is as it was, or another device has changed it later.
+    return { answer: user };
+  }
   store().dispatch(changeNoted({ transaction, notes: due }));
   const settings = userSettingsValidator(
     withChange(inCloud, change, due.keys),
