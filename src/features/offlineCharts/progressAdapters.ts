@@ -151,7 +151,8 @@ export class DownloadProgressAdapter extends ProgressAdapter<DownloadProgress | 
   }
 
   protected onFailure(failure: unknown) {
-    if (!PASSING.includes(responseCodeOf(failure))) {
+    // An engine that is ashore, as a browser's, is away with the internet.
+    if (this.isOnline && !PASSING.includes(responseCodeOf(failure))) {
       this.giveUp(errorMessageOf(failure));
     }
   }
