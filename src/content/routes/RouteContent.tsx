@@ -6,11 +6,7 @@ import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { checkIfOwnItem } from '@/chart/selection/selectionSelectors';
 import { devError } from '@/core/liveLog/developmentLog';
 import { getIsOfflineAreaNoticeEnabled } from '@/core/remoteFlags/remoteFlags';
-import {
-  getAutoRouteAverageCruiseSpeedSetting,
-  getCoordinatesUnitSetting,
-  getVerticalUnitsSetting,
-} from '@/core/settings/selectors';
+import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { analyticsException } from '@/core/telemetry/reports';
@@ -34,13 +30,14 @@ import { LegsGroupsList } from './editor/legs/LegsGroupsList';
 import { transformRouteToLegsGroups } from './legsGroups';
 import { ROUTE_TYPES, type Route } from './route';
 import { postRouteV4Online } from './routeOperations';
+import { getRouteSpeed } from './routeSpeed';
 import { getAllRoutes } from './routesState';
 import { getRouteDurationString } from './routeTravel';
 import { routeOf } from './selectedRoute';
 
-/** "1.89 nm" on two lines. Of a duration the two units that matter. */
+/** "1.89 nm" on two lines, and "2 days 22h", too. */
 const Figure = ({ label, text, isFirst = false }: { label: string; text: string; isFirst?: boolean }) => {
-  const [value = '', dimension] = text.split(' ');
+  const [, value = '', dimension] = /^(.*?)(?: (\S+))?$/.exec(text) ?? [];
   return <InspectorListItem itemLabel={label} value={value} dimension={dimension} dividerBelow={isFirst} />;
 };
 
@@ -116,10 +113,10 @@ const RouteContent = ({ selectedItem }: { selectedItem: SelectedItem }) => {
   const dispatch = useAppDispatch();
   const routes = useSelector(getAllRoutes);
   const verticalUnit = useSelector(getVerticalUnitsSetting);
-  const speed = useSelector(getAutoRouteAverageCruiseSpeedSetting);
   const isOwn = useSelector(checkIfOwnItem);
   const isNoticeShown = useSelector(getIsNoticeShown);
   const route = routeOf(selectedItem, routes);
+  const speed = useSelector((state: RootState) => getRouteSpeed(state, route));
   if (!route) {
     return null;
   }

@@ -2,6 +2,10 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { getAutoRouteSettings } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { i18n } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
@@ -21,6 +25,7 @@ import { downloadRoutes } from './routesCloud';
 import { getPlaceIdsUsedByRoutes, getRoutesSuccess, getVisibleRoutes, upsertRoutes } from './routesState';
 import { getRouteDurationString } from './routeTravel';
 import { getRouteDTOV4, getRouteDto } from './savedRoute';
+import { getSelectedPassage } from './selectedRoute';
 
 beforeEach(() => installPlatform(createTestPlatform().platform));
 
@@ -81,9 +86,15 @@ describe('the legs of a route', () => {
       { ...routed.routePlaces, ...manual.routePlaces },
       { name: 'Out', showInMap: false },
       line(10, 12),
-      6,
       i18n,
-      { _id: 'r', created_at: 'then', sync_id: 's', geometry: line(1, 2), deleted: true },
+      {
+        _id: 'r',
+        created_at: 'then',
+        sync_id: 's',
+        geometry: line(1, 2),
+        point_names: { avgSpeed: 6 },
+        deleted: true,
+      },
     );
     expect(saved).not.toHaveProperty('deleted');
     expect(saved).toMatchObject({
@@ -112,10 +123,11 @@ describe('the legs of a route', () => {
       places,
       data,
       line(10, 12),
-      6,
       i18n,
       undefined,
     );
+    // Nobody has typed a speed: another day's settings count.
+    expect(saved.point_names).toEqual({});
     expect(saved.route_places).toMatchObject([
       { title: 'Waypoint 1' },
       { title: 'Waypoint 3' },
@@ -137,7 +149,7 @@ describe('the legs of a route', () => {
 it('writes the older form with a point for each position, and the speed in knots', () => {
   const feature = { geometry: line(10, 11), properties: { ids: [undefined, 'place'] } };
   const selected = { _id: 'r', short_id: 'x', name: 'Old', geometry: line(1, 2) };
-  const dto = getRouteDto('New', feature, true, 'kmh', 5, '18.52', 0, selected);
+  const dto = getRouteDto('New', feature, true, 'kmh', '18.52', 0, selected);
   expect(dto).toMatchObject({
     _id: 'r',
     short_id: 'x',
@@ -149,12 +161,12 @@ it('writes the older form with a point for each position, and the speed in knots
     [undefined, 10],
     ['place', 11],
   ]);
-  const copied = getRouteDto('New', feature, true, 'kmh', 5, '', 0, {
+  const copied = getRouteDto('New', feature, true, 'kmh', '', 0, {
     ...selected,
     item_type: 'SAVED_SHARE_ROUTE',
   });
   expect(copied).not.toHaveProperty('_id');
-  expect(copied.point_names).toEqual({ avgSpeed: 5 });
+  expect(copied.point_names).toEqual({});
 });
 
 it('completes a route from the cloud, and keeps what it says', () => {
@@ -193,6 +205,22 @@ describe('saved routes', () => {
     run = await Run.start({ answer: take });
   });
   afterEach(() => run.end());
+
+  it.each<[whose: string, route: Route, speed: number]>([
+    ['that was typed for them', { point_names: { avgSpeed: 8 } }, 8],
+    ['of the settings, where nobody has typed any', { point_names: {} }, 20],
+    ['of the settings, where they were completed by the usual one', { point_names: { avgSpeed: 5 } }, 20],
+    [
+      'of the settings, where a friend has typed another',
+      { item_type: 'SHARED_ROUTE', point_names: { avgSpeed: 8 } },
+      20,
+    ],
+  ])('are sailed at the speed %s', (_whose, route, speed) => {
+    const autoRouteParams = { ...getAutoRouteSettings(run.state), averageCruiseSpeed: 20 };
+    run.store.dispatch(updateUserSettings({ autoRouteParams }));
+    run.store.dispatch(selectItemSuccess(toSelectedItem({ _id: 'r', geometry: line(1, 2), ...route })));
+    expect(getSelectedPassage(run.state)?.speed).toBe(speed);
+  });
 
   it("move the user's places on which their points stand, and name only those that the cloud has", () => {
     run.store.dispatch(getPlacesSuccess([{ _id: '1' }, { _id: '2' }]));

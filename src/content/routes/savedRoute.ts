@@ -60,7 +60,6 @@ export const tranformLegsGroupsToRouteV4 = (
   places: RoutePlaces,
   { name, showInMap }: RouteData,
   geometry: Route['geometry'],
-  avgSpeed: number,
   texts: TextLookup,
 ): Route & { route_places: RoutePlace[] } => ({
   name,
@@ -69,12 +68,13 @@ export const tranformLegsGroupsToRouteV4 = (
   route_places: namedPlaces(groups, places, texts),
   flags: flagsOf(showInMap),
   item_type: ROUTE_TYPES.ROUTE,
-  point_names: { avgSpeed },
+  // No speed: that of the settings is meant, as they are by the day of the trip.
+  point_names: {},
 });
 
-/** Of somebody else's route the user gets a copy. */
+/** Of somebody else's route the user gets a copy, for a boat of another speed. */
 export const savedAs = (route: Route): Route => {
-  const { _id, client_id, sync_id, created_at, ...copy } = route;
+  const { _id, client_id, sync_id, created_at, point_names, ...copy } = route;
   return route.item_type === ROUTE_TYPES.SAVED_ROUTE ? copy : route;
 };
 
@@ -87,19 +87,18 @@ const keptOf = (
   ...(isEqual(route.geometry?.coordinates, way?.coordinates) && { distance }),
 });
 
-/** The same for a route that is stored already: what the editor doesn't change stays, its speed too. */
+/** The same for a route that is stored already: what the editor doesn't change stays, a typed speed too. */
 export const getRouteDTOV4 = (
   groups: readonly RouteLegsGroup[],
   places: RoutePlaces,
   data: RouteData,
   geometry: Route['geometry'],
-  avgSpeed: number,
   texts: TextLookup,
   stored: Route | undefined,
 ): Route => ({
   ...(stored && keptOf(stored, geometry)),
-  ...tranformLegsGroupsToRouteV4(groups, places, data, geometry, avgSpeed, texts),
-  point_names: { avgSpeed, ...stored?.point_names },
+  ...tranformLegsGroupsToRouteV4(groups, places, data, geometry, texts),
+  point_names: { ...stored?.point_names },
 });
 
 interface EditedLine {
@@ -134,25 +133,26 @@ export const getRouteDto = (
   showInMap: boolean,
   /** In which the speed was entered. */
   speedUnit: SpeedUnit | undefined,
-  /** Knots. */
-  defaultSpeed: number,
   enteredSpeed: string | number | undefined,
   departureTime: string | number | undefined,
   selected: Selected,
-): Route => ({
-  ...(isRoute(selected) && withFieldsOf<Route>({}, savedAs(selected), KEPT_FIELDS)),
-  name,
-  geometry: geometry ?? undefined,
-  point_names: { avgSpeed: inKnots(Number.parseFloat(String(enteredSpeed)), speedUnit) || defaultSpeed },
-  places: (geometry?.coordinates ?? []).map((coordinates, index) => ({
-    // Somebody else's places are none of the user's.
-    _id: selected?.item_type === ROUTE_TYPES.SAVED_ROUTE ? undefined : properties?.ids?.[index],
-    geometry: { type: 'Point', coordinates },
-  })),
-  flags: flagsOf(showInMap),
-  ...(departureTime && { departure_time: new Date(departureTime).toISOString() }),
-  item_type: ROUTE_TYPES.ROUTE,
-});
+): Route => {
+  const avgSpeed = inKnots(Number.parseFloat(String(enteredSpeed)), speedUnit);
+  return {
+    ...(isRoute(selected) && withFieldsOf<Route>({}, savedAs(selected), KEPT_FIELDS)),
+    name,
+    geometry: geometry ?? undefined,
+    point_names: avgSpeed ? { avgSpeed } : {},
+    places: (geometry?.coordinates ?? []).map((coordinates, index) => ({
+      // Somebody else's places are none of the user's.
+      _id: selected?.item_type === ROUTE_TYPES.SAVED_ROUTE ? undefined : properties?.ids?.[index],
+      geometry: { type: 'Point', coordinates },
+    })),
+    flags: flagsOf(showInMap),
+    ...(departureTime && { departure_time: new Date(departureTime).toISOString() }),
+    item_type: ROUTE_TYPES.ROUTE,
+  };
+};
 
 /** A route's legs along a line that was changed. Points keep their names, and legs whose ends stand still are as they were. */
 const alongLine = ({ legs = [], route_places = [] }: Route, { geometry, properties }: EditedLine): Route => {
@@ -189,7 +189,7 @@ export const getRouteDtoWithLegs = (
   const { legsGroups, routePlaces } = transformRouteToLegsGroups(alongLine(stored, line));
   const data = { name, showInMap: true };
   return {
-    ...getRouteDTOV4(legsGroups, routePlaces, data, geometry, 0, texts, savedAs(stored)),
+    ...getRouteDTOV4(legsGroups, routePlaces, data, geometry, texts, savedAs(stored)),
     flags,
     point_names,
     departure_time,

@@ -17,9 +17,11 @@ import {
   setGeojson,
   setInfo,
 } from '@/content/routes/lineEditor/editRouteState';
+import { getRouteSpeed } from '@/content/routes/routeSpeed';
 import { OrvaneRoutesEditRoute } from '@/content/routes/routeTestIds';
+import { getShownRoute } from '@/content/routes/selectedRoute';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { getAutoRouteAverageCruiseSpeedSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
+import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
@@ -27,17 +29,12 @@ import {
   getIsWindOverlayEnabled,
   setIsWindOverlayEnabled,
 } from '@/features/weather/overlay/weatherOverlayState';
-import { isRecord } from '@/platform/isRecord';
 import { OverlayControl } from '../controls/OverlayControl';
 import { WeatherOverlayDropdown } from '../controls/WeatherOverlayDropdown';
 import { MapStyleAdapter } from '../layers/OrvaneMapStyleAdapter';
 
 /** Of the drawn route, else of the selected one, else the usual speed. */
-const getSpeed = (state: RootState) => {
-  const item = getSelectedItem(state);
-  const named = item && 'point_names' in item && isRecord(item.point_names) ? item.point_names.avgSpeed : 0;
-  return getEditRouteSpeed(state) || Number(named) || getAutoRouteAverageCruiseSpeedSetting(state);
-};
+const getSpeed = (state: RootState) => getEditRouteSpeed(state) || getRouteSpeed(state, getShownRoute(state));
 
 const saveIfDrawn = () => {
   const points = getEditRouteGeoJson(store().getState())?.geometry.coordinates ?? [];

@@ -145,7 +145,7 @@ it.each([
   run.end();
 });
 
-it('calls a found route after its departure until somebody gives it a name, and saves the speed of the settings', async () => {
+it('calls a found route after its departure until somebody gives it a name, and saves no speed that nobody typed', async () => {
   const answer = ({ address }: SentRequest) => straightWay(address);
   const run = await Run.start({ answer });
   run.store.dispatch(openAutoRoute([10, 11].map((longitude) => createAutoRouteWaypoint([longitude, 59]))));
@@ -168,7 +168,7 @@ it('calls a found route after its departure until somebody gives it a name, and 
   fireEvent.click(screen.getByTestId('RoutesSaveScreen/SAVE_BOTTOM_BUTTON'));
   await settle();
   const departure_time = new Date('2026-07-07T11:25').toISOString();
-  const saved = { name: 'Summer', flags: 0, departure_time, point_names: { avgSpeed: 8 } };
-  expect(run.state.routes.routes).toMatchObject([saved]);
+  expect(run.state.routes.routes).toMatchObject([{ name: 'Summer', flags: 0, departure_time }]);
+  expect(run.state.routes.routes[0]?.point_names).toEqual({});
   run.end();
 });

@@ -236,7 +236,7 @@ describe('a drawn route', () => {
     await settle();
     expect(savedRoutes().map(([method]) => method)).toEqual(['POST']);
     const [route] = bodies();
-    expect(route).toMatchObject({ name: 'Route 013', flags: 2, point_names: { avgSpeed: 5 } });
+    expect(route).toMatchObject({ name: 'Route 013', flags: 2 });
     expect(route).not.toHaveProperty('_id');
     const places = route?.route_places?.map((place) => (typeof place === 'string' ? place : place.title));
     expect(places?.filter(Boolean)).toEqual(['Waypoint 1', 'Waypoint 2', 'Waypoint 3']);

@@ -16,7 +16,6 @@ import { getItemVisibility } from '@/core/items/itemVisibility';
 import { logWarning } from '@/core/liveLog/liveLog';
 import { getValidLocation } from '@/core/location/locationState';
 import { type Commit, committed } from '@/core/outbox/queuedChange';
-import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors';
 import { store } from '@/core/store/holder';
 import { takeEvery, takeLatest } from '@/core/tasks/guarded';
 import { i18n } from '@/i18n/texts';
@@ -261,7 +260,6 @@ function* saveRoute() {
       showInMap: stored ? getItemVisibility(stored) : showInMap,
     },
     line.geometry,
-    yield* select(getAutoRouteAverageCruiseSpeedSetting),
     i18n,
     stored,
   );

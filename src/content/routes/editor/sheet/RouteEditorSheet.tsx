@@ -7,11 +7,7 @@ import { geometryOf } from '@/chart/selection/selectedItem';
 import { localGuid } from '@/core/ids';
 import { getLocation } from '@/core/location/locationState';
 import { getRoutesHintSeenCount, getSavedRoutesCount } from '@/core/session/accountSelectors';
-import {
-  getAutoRouteAverageCruiseSpeedSetting,
-  getCoordinatesUnitSetting,
-  getVerticalUnitsSetting,
-} from '@/core/settings/selectors';
+import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { setUserSettingsState } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -22,6 +18,7 @@ import { hideToast, showToast } from '@/ui/toasts/toastState';
 import { ToastTypes } from '@/ui/toasts/toastTypes';
 import { getHomeHarborIsSet } from '../../../places/homeHarbor/homeHarbor';
 import { RoutePointPositionStatus } from '../../routeDrawing';
+import { getRouteSpeed } from '../../routeSpeed';
 import { TravelSummary } from '../../travelSummary/TravelSummary';
 import { ModifyRouteElementOption } from '../editorOptions';
 import { onHandleDeletePoint, onModifyRouteLegsGroup, onRenameRoutePlace } from '../editRouteActions';
@@ -70,9 +67,7 @@ const useHintToast = () => {
   }, [dispatch]);
 };
 
-/** With which the route will be saved, in knots. */
-const getSpeed = (state: RootState) =>
-  getEditedRoute(state)?.point_names?.avgSpeed ?? getAutoRouteAverageCruiseSpeedSetting(state);
+const getSpeed = (state: RootState) => getRouteSpeed(state, getEditedRoute(state));
 
 /** The route that is being edited, leg by leg. */
 export const RoutesEditorMapOverlayBottomSheet = ({ scrollContainerTo }: SheetMoves) => {

@@ -20,6 +20,7 @@ import { validateEditRoute } from '../../../items/validators';
 import { getIsAutoRouteModeEnabled } from '../../autoRoute/autoRouteActions';
 import type { Route } from '../../route';
 import { postRouteAndReturnToMap } from '../../routeOperations';
+import { typedSpeedOf } from '../../routeSpeed';
 import { getAllRoutes } from '../../routesState';
 import { RoutesSaveScreen as ids, OrvaneRoutesSaveRoute } from '../../routeTestIds';
 import { getRouteDto, getRouteDtoWithLegs } from '../../savedRoute';
@@ -51,12 +52,12 @@ const beginSaving = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   const drawn = state.editRoute;
   const changed = getChangedRoute(state);
-  if (changed && drawn.speed === undefined) {
+  if (changed && !drawn.opened?.geometry) {
     dispatch(
       setRoute({
         ...drawn,
         name: changed.name || drawn.name,
-        speed: changed.point_names?.avgSpeed || getAutoRouteAverageCruiseSpeedSetting(state),
+        speed: typedSpeedOf(changed),
         showInMap: getItemVisibility(changed),
         departureTime: drawn.departureTime ?? departureOf(changed),
         opened: changed,
@@ -77,8 +78,7 @@ const saveDrawnRoute = (): AppThunk => (dispatch, getState) => {
     geoJson,
     isVisibilityKept ? getItemVisibility(changed) : showInMap,
     getSpeedUnit(state),
-    getAutoRouteAverageCruiseSpeedSetting(state),
-    shownSpeed(state),
+    state.editRoute.speed === undefined ? undefined : shownSpeed(state),
     departureTime,
     changed,
   );
