@@ -6,7 +6,7 @@ import { setConnection } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { postPlace } from '../../places/placeOperations';
 import { addLocation, startRecording } from './recordingState';
-import { createTrack, stopRecordingTrackFromBackground } from './recordTrack';
+import { createTrack, stopRecordingTrack, stopRecordingTrackFromBackground } from './recordTrack';
 import TracksSaveScreen from './TracksSaveScreen';
 
 const start = Date.parse('2026-06-01T10:00:00Z');
@@ -108,4 +108,21 @@ it('goes on only for whoever goes back, and asks those whose window was closed',
   act(navigationUtils.goBack);
   await settle();
   expect([isStopped(), run.phone.alerts.length]).toEqual([false, 1]);
+});
+
+it.each([
+  ['Continue', true],
+  ['Discard', false],
+])('closes where a question that the notice has overtaken is answered by "%s"', async (answer, goesOn) => {
+  act(() => void run.store.dispatch(stopRecordingTrack()));
+  const [question] = run.phone.alerts;
+  act(() => question?.buttons.find(({ text }) => text === answer)?.onPress?.());
+  await settle();
+  const { startTimestamp, computedTrackData } = run.state.recordingTrack;
+  expect([navigationUtils.getCurrentRoute(), Boolean(startTimestamp), computedTrackData]).toEqual([
+    'MapWrapperScreen',
+    goesOn,
+    undefined,
+  ]);
+  expect(run.phone.alerts).toHaveLength(1);
 });
