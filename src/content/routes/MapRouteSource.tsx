@@ -9,6 +9,7 @@ import { getColor } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { ROOT_MODE, ROUTES_EDIT_MODES } from '@/chart/modes/rootModes';
 import { InRow, MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
+import { adjustCoordinates } from '@/measures/geodesy';
 import { isNumeric } from '@/measures/validators';
 import { getIsAutoRouteModeEnabled } from './autoRoute/autoRouteActions';
 import { getFollowedRoute } from './liveRoute/liveRouteState';
@@ -49,7 +50,13 @@ const isDrawable = ({ coordinates }: NonNullable<Route['geometry']>) =>
 
 const toFeature = ({ _id, client_id, name, geometry }: Route): Feature[] =>
   geometry && isDrawable(geometry)
-    ? [lineFeature(geometry.coordinates, { _id, name, type: ORVANE_QUERY_FEATURES.ROUTE }, client_id || _id)]
+    ? [
+        lineFeature(
+          adjustCoordinates(geometry.coordinates),
+          { _id, name, type: ORVANE_QUERY_FEATURES.ROUTE },
+          client_id || _id,
+        ),
+      ]
     : [];
 
 /** Routes are replaced when they change, never changed: each is copied once. */

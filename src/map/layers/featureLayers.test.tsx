@@ -98,6 +98,18 @@ it('draws the route that the boat follows in two parts, once, and the others onl
   expect(featuresOf('LIVE_ROUTE_SOURCE')).toEqual([]);
 });
 
+it('draws a route the short way over the date line, also while the boat follows it', () => {
+  const over = { ...route('Over'), geometry: line([179.9, 59], [-179.9, 59]) };
+  const short = line([179.9, 59], [180.1, 59]).coordinates;
+  dispatch(getRoutesSuccess([over]));
+  expect(linesOf('ROUTE_SOURCE')).toEqual([short]);
+  dispatch(setRoute(over));
+  dispatch(onLocation(at(179.9)));
+  expect(linesOf('LIVE_ROUTE_SOURCE')).toEqual([short]);
+  dispatch(positionLost());
+  expect(linesOf('LIVE_ROUTE_SOURCE')).toEqual([short]);
+});
+
 it('marks the ends of a selected track, and its photos from the newest on', () => {
   const photo = (latitude: number | string) => ({ longitude: 10, latitude: Number(latitude) });
   const images = [photo(59.1), { id: 'without a place' }, photo(59.3)];

@@ -6,6 +6,7 @@ import { collectionOf, lineFeature } from '@/chart/layers/features';
 import { getColor } from '@/chart/mapColors';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import type { RootState } from '@/core/store/types';
+import { adjustCoordinates } from '@/measures/geodesy';
 import { getIsAutoRouteModeEnabled } from '../autoRoute/autoRouteActions';
 import { getLiveRouteData, type LiveRouteSegments } from './liveRouteData';
 import { getFollowedRoute } from './liveRouteState';
@@ -49,7 +50,7 @@ const IS_UPCOMING = ['==', ['get', 'type'], UPCOMING_SEGMENT];
 const getShownSegments = createSelector(
   [(state: RootState) => getLiveRouteData(state)?.segments, getFollowedRoute],
   (segments, route): LiveRouteSegments | undefined => {
-    const line = route?.geometry?.coordinates ?? [];
+    const line = adjustCoordinates(route?.geometry?.coordinates ?? []);
     return segments ?? (line.length > 1 ? { upcoming: lineFeature(line) } : undefined);
   },
 );

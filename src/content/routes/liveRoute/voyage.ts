@@ -6,7 +6,7 @@ import {
   onLocation,
 } from '@/core/location/locationState';
 import type { RootReducer, RootState } from '@/core/store/types';
-import { type Coordinates, getDistanceToCoordinates } from '@/measures/geodesy';
+import { adjustCoordinates, type Coordinates, getDistanceToCoordinates } from '@/measures/geodesy';
 import {
   getCourseMadeGood,
   getLocationHistory,
@@ -38,8 +38,9 @@ export const getPlaceOnRoute = (state: RootState): Coordinates | null => {
   return boat && getIsPositionDoubtful(state) ? (getVoyage(state).latest.boat ?? boat) : boat;
 };
 
+/** Over the date line it goes on beyond 180 degrees, or the chart would draw it around the globe. */
 export const getWay = createSelector(getSelectedRoute, (route) =>
-  measured(route?.geometry?.coordinates ?? []),
+  measured(adjustCoordinates(route?.geometry?.coordinates ?? [])),
 );
 
 const voyageAfter = (state: RootState): Voyage => {
