@@ -51,6 +51,17 @@ it('tells how far a route goes, over which points, and with whom it is shared', 
   expect(screen.queryByText('Download')).toBeNull();
 });
 
+it('tells hours, too, of a route that takes days', () => {
+  const coordinates = [
+    [10, 50],
+    [10, 55.83],
+  ];
+  draw({ ...route, geometry: { type: 'LineString', coordinates } });
+  for (const text of ['2 days', '22h']) {
+    expect(screen.getByText(text)).toBeTruthy();
+  }
+});
+
 it("shows the rest of somebody else's route whose legs don't fit together", () => {
   draw({ ...route, user_id: '', item_type: 'SAVED_SHARE_ROUTE', route_places: [end] });
   expect(screen.getByText('10')).toBeTruthy();

@@ -75,10 +75,10 @@ export const getFormattedDate = (input: DateInput, separator = '/'): string => {
 export const isToday = (input: DateInput): boolean =>
   readDate(input)?.toDateString() === new Date().toDateString();
 
-/** The day of a moment to come: nothing for today, its short name within a week, and then "12 Jul". */
-export const getDayAhead = (date: Date, texts: TextLookup): string => {
+/** The day of a moment to come: nothing for the day from which it is seen, its short name within a week, and then "12 Jul". */
+export const getDayAhead = (date: Date, texts: TextLookup, from = new Date()): string => {
   const dayOf = (moment: Date) => DateTime.fromJSDate(moment).startOf('day');
-  const { days } = dayOf(date).diff(dayOf(new Date()), 'days');
+  const { days } = dayOf(date).diff(dayOf(from), 'days');
   if (days < 1) {
     return '';
   }

@@ -79,12 +79,19 @@ export const trackRecordingTimeString = (elapsed: number | string, texts: TextLo
 };
 
 /**
- * Local clock time after so many seconds, behind the day unless that is today: "14:05", "Fri 14:05", "12 Jul 14:05".
- * Empty for a boat that never arrives.
+ * Local clock time so many seconds after the departure, behind the day unless that is the same: "14:05", "Fri 14:05",
+ * "12 Jul 14:05". Empty for a boat that never arrives.
  */
-export const timeOfArrivalString = (duration: number, texts: TextLookup): string => {
-  const arrival = readDate(Date.now() + duration * MS);
-  return arrival ? [getDayAhead(arrival, texts), hhmm(arrival)].filter(Boolean).join(' ') : '';
+export const timeOfArrivalString = (
+  duration: number,
+  texts: TextLookup,
+  /** Milliseconds since 1970. */
+  departure = Date.now(),
+): string => {
+  const arrival = readDate(departure + duration * MS);
+  return arrival
+    ? [getDayAhead(arrival, texts, new Date(departure)), hhmm(arrival)].filter(Boolean).join(' ')
+    : '';
 };
 
 export const getTimeIntervalString = (hours: readonly [from: number, to: number]): string =>

@@ -28,7 +28,7 @@ interface Hour {
   from?: string;
 }
 /** The same weather all along a route, hour by hour from noon on. */
-const weatherOf = (route: readonly Position[], hours: Hour[], depth = 5): WeatherState => {
+const weatherOf = (route: readonly Position[], hours: Hour[], depth = 5, hasSwell = true): WeatherState => {
   const time = hours.flatMap(({ temperature, wind, from = 'NW' }, hour): MetEntry[] => [
     {
       from: at(hour),
@@ -44,9 +44,9 @@ const weatherOf = (route: readonly Position[], hours: Hour[], depth = 5): Weathe
   const interval = ['06 - 12', '12 - 18', '18 - 24'].map((slot, index) => ({
     time: slot,
     temperature: '8',
-    sigHeight: '0',
-    swellHeight: String(index + 0.5),
-    swellDirection: 250 + index,
+    sigHeight: String(index + 0.5),
+    swellHeight: '0.1',
+    swellDirection: hasSwell ? 250 + index : null,
     swellPeriod: '4',
   }));
   const keys = [...new Set(route.map((position) => getCoordinateLocationKey(position)))];
@@ -102,6 +102,12 @@ describe('the card of a route', () => {
       'stands still without a speed',
       read(weatherOf(places, hours), {}, 0),
       ['NOW', '0.5m, 250°', '4m/s, NW', '7°C', ''],
+    ],
+    ['tells waves without any swell', read(weatherOf(places, hours, 5, false))[1], '1.5m'],
+    [
+      'names the day of an arrival on another one',
+      read(weatherOf(places, hours), {}, 0.2)[0],
+      '12:00 - Sat 15:46',
     ],
     ['has no waves on land', read(weatherOf(places, hours, 0)).slice(1, 3), ['', '8m/s, W']],
     [

@@ -1,10 +1,16 @@
 import { getWeatherMapIcon } from '@/features/weather/sky/weatherSymbols';
 import type { TextLookup } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
-import { getReadableTime } from '@/measures/readable';
 import { getConvertedTemperature } from '@/measures/units';
 import type { WeatherCalloutPoint } from './calloutPoints';
-import { forecastAt, temperatureText, type WeatherUnits, waveText, windText } from './cardTexts';
+import {
+  forecastAt,
+  temperatureText,
+  timeUnderWay,
+  type WeatherUnits,
+  waveText,
+  windText,
+} from './cardTexts';
 import { momentAt, type Passage } from './routePoints';
 import type { WeatherState } from './weatherAtPoint';
 
@@ -29,18 +35,16 @@ export const composeWeatherCalloutsData =
   (point: WeatherCalloutPoint): WeatherCalloutContent => {
     const moment = momentAt(passage, point.distanceFromStart);
     const { weather, waves } = forecastAt(state, point, moment);
-    const { swellHeight, swellDirection = null } = waves ?? {};
+    const waveHeight = Number(waves?.sigHeight);
     const lines = weather && [
-      ...(swellDirection === null
-        ? []
-        : [waveText(Number(swellHeight), swellDirection, verticalUnit, texts)]),
+      ...(Number.isNaN(waveHeight) ? [] : [waveText(waveHeight, waves?.swellDirection, verticalUnit, texts)]),
       windText(weather.windSpeed, weather.windDirectionName, windUnit, texts),
       temperatureText(getConvertedTemperature(weather.temperature, temperatureUnit), temperatureUnit, texts),
     ];
     return {
       coordinates: point.coordinates,
       position: point.position,
-      timeInfo: getReadableTime(moment),
+      timeInfo: timeUnderWay(moment, passage.departureTime, texts),
       weatherInfo: lines?.join(' \n ') ?? '',
       weatherIcon: getWeatherMapIcon(weather?.weatherType),
     };

@@ -1,5 +1,5 @@
 import type { TextLookup } from '@/i18n/texts';
-import { getReadableTime } from '@/measures/readable';
+import { getReadableTime, timeOfArrivalString } from '@/measures/readable';
 import {
   type DistanceUnit,
   getActiveVerticalValue,
@@ -18,8 +18,9 @@ import {
 
 /** The worst that a boat meets, and when it is under way. What nobody knows is missing. */
 interface WeatherCardData {
-  /** Metres, with the degrees from which they come. */
+  /** Metres of wind waves and swell together. */
   waveHeight: number;
+  /** Degrees from which the swell comes, where there is any. */
   waveDirection?: number;
   /** Metres per second. */
   windSpeed: number;
@@ -80,7 +81,7 @@ export const composeWeatherCardData = (
   };
   for (const { weather, waves } of forecasts) {
     if (weather) {
-      const waveHeight = Number(waves?.swellHeight);
+      const waveHeight = Number(waves?.sigHeight);
       if (waves && waveHeight > data.waveHeight) {
         data.waveHeight = waveHeight;
         data.waveDirection = waves.swellDirection ?? undefined;
@@ -96,9 +97,15 @@ export const composeWeatherCardData = (
   return data;
 };
 
-export const waveText = (height: number, direction: number, unit: DistanceUnit, { t }: TextLookup) => {
+export const waveText = (
+  height: number,
+  direction: number | null | undefined,
+  unit: DistanceUnit,
+  { t }: TextLookup,
+) => {
   const unitText = t(unit === 'feet' ? 'unit_abbreviation_feet' : 'unit_abbreviation_meters');
-  return `${getActiveVerticalValue(unit, height)}${unitText}, ${direction}°`;
+  const from = typeof direction === 'number' ? `, ${direction}°` : '';
+  return `${getActiveVerticalValue(unit, height)}${unitText}${from}`;
 };
 
 export const windText = (speed: number, direction: string, unit: SpeedUnit, { t }: TextLookup) =>
@@ -121,13 +128,17 @@ export const getTempInfo = (
   return ends.map((value) => temperatureText(value, unit, texts)).join(' - ');
 };
 
-const getTimeInfo = ({ departureTime, arrivalTime }: WeatherCardData, { t }: TextLookup) => {
+/** Names the day when it isn't that of the departure. */
+export const timeUnderWay = (moment: number, departureTime: number, texts: TextLookup) =>
+  timeOfArrivalString((moment - departureTime) / 1000, texts, departureTime);
+
+const getTimeInfo = ({ departureTime, arrivalTime }: WeatherCardData, texts: TextLookup) => {
   if (arrivalTime === undefined) {
     return '';
   }
   return departureTime === arrivalTime
-    ? t('now').toUpperCase()
-    : `${getReadableTime(departureTime)} - ${getReadableTime(arrivalTime)}`;
+    ? texts.t('now').toUpperCase()
+    : `${getReadableTime(departureTime)} - ${timeUnderWay(arrivalTime, departureTime, texts)}`;
 };
 
 /** What a card says about a route or a point; nothing where there are no points. */
@@ -148,7 +159,7 @@ export const getWeatherCardInfo = (
   );
   return {
     timeInfo: getTimeInfo(data, texts),
-    waveInfo: waveDirection === undefined ? '' : waveText(waveHeight, waveDirection, verticalUnit, texts),
+    waveInfo: waveHeight === 0 ? '' : waveText(waveHeight, waveDirection, verticalUnit, texts),
     windInfo: windDirection === '' ? '' : windText(windSpeed, windDirection, windUnit, texts),
     tempInfo: getTempInfo(temperatureUnit, texts, lowest, highest),
     gapInfo: data.hasGaps && data.arrivalTime !== undefined ? texts.t('weather_card_gaps') : '',

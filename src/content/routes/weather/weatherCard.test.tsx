@@ -66,7 +66,7 @@ it('sums up a route, and leads on where there is more', async () => {
   draw({ locationPoints: pointsAt(59, 60, 61), onCardPress });
   expect(text()).toBeUndefined();
   await wait();
-  expect(text()).toBe('NOWHIGHEST WAVES1.5m, 250°STRONGEST WIND9.72kts, WTEMPERATURE7°CMORE >');
+  expect(text()).toBe('NOWHIGHEST WAVES2m, 250°STRONGEST WIND9.72kts, WTEMPERATURE7°CMORE >');
   fireEvent.click(screen.getByRole('button'));
   expect(onCardPress).toHaveBeenCalledOnce();
   expect([asked('/met/'), asked('/marine-forecast/')]).toEqual([3, 2]);
