@@ -94,6 +94,25 @@ it('reads reports as they come, and drops what has no place or identity', () => 
   );
 });
 
+it.each([
+  ['right', 0, 0],
+  ['two days ahead', 48, 0],
+  ['two days behind', -48, 0],
+  ['right, and that of one sender ahead', 0, 500],
+])(
+  'takes a vessel of a search for as old as it is, on a phone whose clock is %s',
+  (_clock, ahead, sender) => {
+    const hour = 3_600_000;
+    const found = Object.entries({ gone: 80, moored: 5, ferry: -sender }).map(([client_id, hours]) => ({
+      ...tug,
+      client_id,
+      timestamp: new Date(Date.now() - (ahead + hours) * hour).toISOString(),
+    }));
+    const isOld = ({ heardAt = 0 }) => Date.now() - heardAt >= 24 * hour;
+    expect(normalizeBatchMessages(found).map(isOld)).toEqual([true, false, false]);
+  },
+);
+
 it('waits longer after each refusal, up to a minute', () => {
   expect([0, 1, 2, 3, 4, 10].map(retryStrategy)).toEqual([0, 5000, 20_000, 45_000, 60_000, 60_000]);
 });

@@ -108,7 +108,7 @@ export const getBoatInfo =
 /** Of each vessel the newest report. One that was not heard for a day is gone. */
 const merged = (stored: readonly VesselMessage[], reports: readonly VesselMessage[]) => {
   const heard = new Set(reports.map(({ tracking_id }) => tracking_id));
-  return [...stored.filter((vessel) => !heard.has(vessel.tracking_id) && isFresh(vessel)), ...reports];
+  return [...stored.filter(({ tracking_id }) => !heard.has(tracking_id)), ...reports].filter(isFresh);
 };
 
 export const onBoatMessage =

@@ -10,7 +10,7 @@ export interface VesselMessage {
   boat_name?: string;
   /** ISO 8601. */
   timestamp: string;
-  /** When this phone heard it, in milliseconds since 1970. */
+  /** When this phone heard it, or could have, in milliseconds since 1970. */
   heardAt?: number;
   /** "radar" of other users of the application, "ais" of ships. */
   type?: string;
@@ -45,17 +45,24 @@ const headingOf = ({ heading, meta }: Record<string, unknown>) => {
   return isRecord(meta) ? Number.parseFloat(String(meta.Course)) : 0;
 };
 
-/** Reports as they come, in the form in which they are kept. */
-export const normalizeMessages = (reports: readonly unknown[]): VesselMessage[] =>
-  reports
-    .filter(isRecord)
+const sentAt = ({ timestamp }: Record<string, unknown>) => new Date(String(timestamp)).getTime();
+
+/** Reports that came together, in the form in which they are kept. */
+export const normalizeMessages = (reports: readonly unknown[]): VesselMessage[] => {
+  const known = reports.filter(isRecord);
+  const now = Date.now();
+  // A search finds old ones too. Each carries its sender's clock, and the phone's may be wrong as well: a report is only
+  // as old as both the newest of them and the phone tell.
+  const newest = Math.min(now, Math.max(...known.map(sentAt).filter(Number.isFinite)));
+  return known
     .map((report): unknown => ({
       ...report,
-      timestamp: report.timestamp ?? new Date().toISOString(),
-      heardAt: Date.now(),
+      timestamp: report.timestamp ?? new Date(now).toISOString(),
+      heardAt: now - (Math.max(0, newest - sentAt(report)) || 0),
       heading: Math.round(headingOf(report) || 0),
     }))
     .filter(isVesselMessage);
+};
 
 /** What a search finds has its identity and place under other names. */
 export const normalizeBatchMessages = (items: readonly unknown[]): VesselMessage[] =>
