@@ -83,7 +83,7 @@ export interface SelectedItem extends Item {
   /** Of a tide station. */
   tide_id?: string;
   iconName?: string;
-  events?: { day: number; maxValueTime?: string; minValueTime?: string }[];
+  events?: { day: number; highAt: number; lowAt: number; turns: { at: number; isHigh: boolean }[] }[];
 }
 
 const isOneOf = (values: Record<string, string>, item?: SelectedItem | null) =>

@@ -2,6 +2,7 @@ import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { type ChartItem, type ItemAction, MiniInspectorSelectionType } from '@/chart/selection/chartItem';
 import { TIDE_STATION_TYPES } from '@/chart/selection/selectedItem';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
+import { tellWaters } from './tides/predictions';
 import {
   getTideStationsPositionPoints,
   selectTideStationRequest,
@@ -45,10 +46,10 @@ export const tideStationChartItem: ChartItem = {
     );
   },
   mark: ({ iconName }) => ({ symbols: [{ ic_name: iconName, ic_off_x: 0, ic_off_y: 0 }] }),
-  /** Today's highest and lowest water. The words are the same in every language. */
+  /** High and low water, as the station's page names them. The words are the same in every language. */
   subtitle: ({ events = [] }) => {
-    const today = events.find(({ day }) => day === new Date().getDate());
-    return today ? `Max ${today.maxValueTime} / Min ${today.minValueTime}` : '';
+    const today = tellWaters(events, Date.now());
+    return today ? `Max ${today.high} / Min ${today.low}` : '';
   },
   cardActions: [openTides],
   actions: () => [openTides],

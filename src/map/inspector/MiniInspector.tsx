@@ -29,6 +29,8 @@ import { perTheme } from '@/design/theme/perTheme';
 import { i18n, type TextKey, t } from '@/i18n/texts';
 import { COORDINATES_MODE } from '@/measures/coordinates';
 import { localizeCoordinatesUnit } from '@/measures/readable';
+import { seconds } from '@/measures/time';
+import { useForceUpdateInterval } from '@/ui/paper/helpers/useForceUpdateInterval';
 import { subtitleOf } from './itemTexts';
 import { SpecialMark } from './SpecialMark';
 import { useInspectedItem } from './useInspectedItem';
@@ -110,6 +112,18 @@ const useTitle = (item: SelectedItem | null, isPin: boolean) => {
     : item?.name || item?.title;
 };
 
+const Subtitle = ({ item }: { item: SelectedItem }) => {
+  const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  // It may tell how long ago something was, or what comes next.
+  useForceUpdateInterval(seconds(10));
+  const subtitle = subtitleOf(item);
+  return subtitle ? (
+    <GorlinText variant={TextVariant.Label1Regular} color={subOn} numberOfLines={1}>
+      {subtitle}
+    </GorlinText>
+  ) : null;
+};
+
 /** What a short press has found, and what can be done with it right away. */
 export const MiniInspector = () => {
   const dispatch = useAppDispatch();
@@ -123,7 +137,6 @@ export const MiniInspector = () => {
   if (!item) {
     return null;
   }
-  const subtitle = subtitleOf(item);
   return (
     <View style={[styles.card, { marginBottom: Math.max(BELOW, bottom) }]}>
       <View style={styles.header}>
@@ -134,15 +147,7 @@ export const MiniInspector = () => {
           <TitleText variant={TextVariant.Header1} numberOfLines={isPin ? 2 : 1}>
             {title}
           </TitleText>
-          {subtitle ? (
-            <GorlinText
-              variant={TextVariant.Label1Regular}
-              color={theme.gorlinChips.UI1Default.subOn}
-              numberOfLines={1}
-            >
-              {subtitle}
-            </GorlinText>
-          ) : null}
+          <Subtitle item={item} />
         </View>
         <GorlinIconButton
           iconName={GorlinIcons.Cross}

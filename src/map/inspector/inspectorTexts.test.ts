@@ -50,6 +50,8 @@ it.each([
 });
 
 describe('what tells more than a name', () => {
+  const july = (...at: [hour: number, minute: number]) => new Date(2026, 6, 5, ...at).getTime();
+  const tides = { day: 5, highAt: july(6, 10), lowAt: july(12, 30), turns: [] };
   it.each<[string, SelectedItem, string]>([
     [
       'today',
@@ -57,12 +59,12 @@ describe('what tells more than a name', () => {
       'Today at 14:05',
     ],
     ['a search result', { item_type: 'SEARCH_RESULT', adm2: 'Akershus', source: 'OSM' }, 'Akershus, OSM'],
+    ['a tide station', { item_type: 'TIDE_STATION', events: [tides] }, 'Max 06:10 / Min 12:30'],
     [
-      'a tide station',
-      { item_type: 'TIDE_STATION', events: [{ day: 5, maxValueTime: '06:10', minValueTime: '12:30' }] },
-      'Max 06:10 / Min 12:30',
+      'a station without a forecast for today',
+      { item_type: 'TIDE_STATION', events: [{ ...tides, day: 6 }] },
+      '',
     ],
-    ['a station without a forecast for today', { item_type: 'TIDE_STATION', events: [{ day: 6 }] }, ''],
     [
       'a chart object',
       {

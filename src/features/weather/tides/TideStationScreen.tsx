@@ -12,14 +12,14 @@ import { hours, ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
 import { kmToNauticalMiles } from '@/measures/units';
 import { useForceUpdateInterval } from '@/ui/paper';
 import { getWeatherLocation } from '../forecast/weatherViews';
-import { onThisClock, shortTwelveHours, twelveHours } from './clock';
+import { onThisClock, twelveHours } from './clock';
 import {
   findPresent,
   getMissingDay,
-  getNamedWaters,
   getStationAhead,
   type TideDay,
   type TideStationInfo,
+  tellWaters,
 } from './predictions';
 import { TideGraph } from './TideGraph';
 import {
@@ -55,21 +55,21 @@ const DistanceAndTime = ({ station, clock, offset }: PlaceProps) => {
 interface DayProps {
   /** By this phone's clock. */
   time: number;
-  day?: TideDay;
+  days: readonly TideDay[];
   /** Milliseconds by which the clock that is shown is ahead of it. */
   ahead: number;
 }
 
 /** High and low water of the day that the graph shows. */
-const SelectedDayInfo = ({ time, day, ahead }: DayProps) => {
+const SelectedDayInfo = ({ time, days, ahead }: DayProps) => {
   const { gorlinChips, userContentColors, dark } = useGorlinTheme().theme;
   // The bar is dark in every theme.
   const color = dark ? gorlinChips.UI1Default.on : gorlinChips.UI1Default.surface;
-  const named = day && getNamedWaters(day, Date.now());
-  const waters: [label: string, at: number][] = named
+  const told = tellWaters(days, time, ahead);
+  const waters = told
     ? [
-        [t('tide_low_label'), named.lowAt],
-        [t('tide_high_label'), named.highAt],
+        [t('tide_low_label'), told.low],
+        [t('tide_high_label'), told.high],
       ]
     : [];
   return (
@@ -78,11 +78,11 @@ const SelectedDayInfo = ({ time, day, ahead }: DayProps) => {
         {getShortReadableDate(time + ahead, true, i18n, true).replace(/^\d\b/, '0$&')}
       </GorlinText>
       <View style={styles.waters}>
-        {waters.map(([label, at]) => (
+        {waters.map(([label, hour]) => (
           <GorlinText key={label} color={color}>
             {`${label}: `}
             <GorlinText variant={TextVariant.Label1Bold} color={color}>
-              {onThisClock(shortTwelveHours(new Date(at + ahead)))}
+              {hour}
             </GorlinText>
           </GorlinText>
         ))}
@@ -181,11 +181,7 @@ const Station = ({ station, isLoading, hasName }: StationProps) => {
           </View>
         )}
       </View>
-      <SelectedDayInfo
-        time={cursor}
-        ahead={ahead}
-        day={station.events.find((event) => event.day === new Date(cursor).getDate())}
-      />
+      <SelectedDayInfo time={cursor} ahead={ahead} days={station.events} />
     </>
   );
 };

@@ -4,7 +4,7 @@ import type { Position } from '@/measures/geodesy';
 import { getUnitAbbreviation } from '@/measures/readable';
 import { hours } from '@/measures/time';
 import { type DistanceUnit, getConvertedHeight, getPercantageDifference } from '@/measures/units';
-import { shortTwelveHours, twelveHours } from './clock';
+import { onThisClock, shortTwelveHours, twelveHours } from './clock';
 
 export interface Prediction extends TideHeight {
   /** Milliseconds since 1970 of what the clock shows. */
@@ -15,13 +15,10 @@ export interface Prediction extends TideHeight {
   currentDate: boolean;
 }
 
-/** High and low water of a day, each as "3:05pm". */
+/** High and low water of a day, in milliseconds since 1970. */
 export interface TideDay {
   /** Of the month. */
   day: number;
-  maxValueTime: string;
-  minValueTime: string;
-  /** The same, in milliseconds since 1970. */
   highAt: number;
   lowAt: number;
   /** Whenever the tide turns, in order. */
@@ -123,8 +120,6 @@ export const getTransformedEvent = (day: TideStationData): TideDay[] => {
         return { at: dateOf(event).getTime(), isHigh: event.height > (other?.height ?? 0) };
       }),
       day: high.getDate(),
-      maxValueTime: shortTwelveHours(high),
-      minValueTime: shortTwelveHours(low),
       highAt: high.getTime(),
       lowAt: low.getTime(),
     },
@@ -134,12 +129,23 @@ export const getTransformedEvent = (day: TideStationData): TideDay[] => {
 const dayOf = (utc: number) => new Date(utc).setHours(0, 0, 0, 0);
 
 /** The high and the low water that a day is named by: today the next ones, as long as there are any. */
-export const getNamedWaters = ({ turns, highAt, lowAt }: TideDay, now: number) => {
+const getNamedWaters = ({ turns, highAt, lowAt }: TideDay, now: number) => {
   const next = (isHigh: boolean) =>
     dayOf(highAt) === dayOf(now)
       ? turns.find((turn) => turn.isHigh === isHigh && turn.at >= now)?.at
       : undefined;
   return { highAt: next(true) ?? highAt, lowAt: next(false) ?? lowAt };
+};
+
+/** When these waters of a moment's day come, as "3:05pm" or as this phone writes it. `ahead` leads to another clock. */
+export const tellWaters = (days: readonly TideDay[], moment: number, ahead = 0) => {
+  const day = days.find((other) => other.day === new Date(moment).getDate());
+  if (!day) {
+    return undefined;
+  }
+  const { highAt, lowAt } = getNamedWaters(day, Date.now());
+  const [high, low] = [highAt, lowAt].map((at) => onThisClock(shortTwelveHours(new Date(at + ahead))));
+  return { high, low };
 };
 
 const pictureOf = (percent: number, rises: boolean) => {

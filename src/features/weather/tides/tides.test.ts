@@ -8,15 +8,17 @@ import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { onBackgroundStateChange } from '@/core/location/locationState';
 import { setBetaSettingsOverrides } from '@/core/remoteFlags/remoteFlagsState';
 import { saveUserTokens } from '@/core/rest/userTokens';
+import { installPlatform } from '@/platform';
+import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { setSearchWeatherLocation } from '../forecast/weatherState';
 import { formatToHHmm } from './clock';
 import {
   getMissingDay,
-  getNamedWaters,
   getPresentTideIcon,
   getStationAhead,
   getTideStationIcon,
   getTransformedEvent,
+  tellWaters,
   toStationInfo,
 } from './predictions';
 import * as actions from './tidesState';
@@ -71,17 +73,19 @@ describe('the tides of a station', () => {
     const water = (hour: number, height: number) => moment(new Date(2024, 2, 15, hour), height);
     const events = [water(2, 0.1), water(8, 1.4), water(14, 0.3), water(20, 1.1)];
     const [day] = getTransformedEvent(dayOf(2024, 3, 15, { events }));
+    installPlatform(createTestPlatform().platform);
     const namedAt = (...now: [date: number, hour: number]) => {
-      const { lowAt, highAt } = getNamedWaters(day!, new Date(2024, 2, ...now).getTime());
-      return [lowAt, highAt].map((time) => new Date(time).getHours());
+      vi.useFakeTimers({ now: new Date(2024, 2, ...now) });
+      const { low, high } = tellWaters([day!], new Date(2024, 2, 15).getTime()) ?? {};
+      return `${low} ${high}`;
     };
     expect([namedAt(15, 1), namedAt(15, 9), namedAt(15, 15), namedAt(15, 21), namedAt(14, 9)]).toEqual([
-      [2, 8],
-      [14, 20],
+      '02:00 08:00',
+      '14:00 20:00',
       // The lowest of a day without another low water.
-      [2, 20],
-      [2, 8],
-      [2, 8],
+      '02:00 20:00',
+      '02:00 08:00',
+      '02:00 08:00',
     ]);
   });
 
@@ -167,7 +171,9 @@ describe('tide stations', () => {
       heightTimeLabel: '1:30 AM, 4.00 ft',
       currentDate: true,
     });
-    expect(info.events).toMatchObject([{ day: 31, maxValueTime: '12:00pm', minValueTime: '12:00am' }]);
+    expect(info.events).toMatchObject([
+      { day: 31, highAt: new Date(2023, 11, 31, 12).getTime(), lowAt: new Date(2023, 11, 31).getTime() },
+    ]);
   });
 
   it('follow the clocks of both places, whichever is changed first', () => {
