@@ -10,17 +10,19 @@ import {
   validateArea,
 } from './selectionFrame';
 
-const surface = (isTablet: boolean, width: number, height: number) => ({
+const surface = (isTablet: boolean, width: number, height: number, sheet = 375) => ({
   isTablet,
   isLandscape: width > height,
   width,
   height,
+  covered: width < height && !isTablet ? 0 : sheet,
 });
 const phone = surface(false, 390, 650);
 
 it.each([
   ['phone', phone, [358, 16, 146]],
   ['phone on its side', surface(false, 844, 390), [358, 446.5, 16]],
+  ['phone on its side, beside a wider sheet', surface(false, 932, 430, 430 + 59), [398, 527.5, 16]],
   ['tablet', surface(true, 768, 1004), [736, 16, 16]],
   ['tablet on its side', surface(true, 1180, 820), [773, 391, 16]],
 ])('places the frame on a %s', (_name, on, placed) => {

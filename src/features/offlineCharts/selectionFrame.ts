@@ -1,5 +1,4 @@
 import { type Bounds, boundsOf, type Size } from '@/chart/camera/viewport';
-import { BOTTOM_SHEET_WIDTH } from '@/chart/modes/layout';
 import { project, unproject } from '@/measures/geodesy/mercator';
 import { OFFLINE_CHARTS } from './offlinePack';
 
@@ -9,26 +8,28 @@ import { OFFLINE_CHARTS } from './offlinePack';
 export interface Surface extends Size {
   isLandscape: boolean;
   isTablet: boolean;
+  /** Points of its left that the sheet covers: none on an upright phone. */
+  covered: number;
 }
 
 const { MAP_PADDING, MIN_ZOOM_LEVEL_PHONE, MIN_ZOOM_LEVEL_TABLET } = OFFLINE_CHARTS;
 
 /** In landscape the sheet lies over the left of the map. */
-export const getDownloadAreaSize = ({ isLandscape, width, height }: Surface): number => {
+export const getDownloadAreaSize = ({ isLandscape, width, height, covered }: Surface): number => {
   const padding = 2 * MAP_PADDING;
   if (!isLandscape) {
     return width - padding;
   }
-  const besideSheet = width - BOTTOM_SHEET_WIDTH - padding;
-  return width >= height ? Math.min(height - padding, besideSheet) : height - BOTTOM_SHEET_WIDTH - padding;
+  const besideSheet = width - covered - padding;
+  return width >= height ? Math.min(height - padding, besideSheet) : height - covered - padding;
 };
 
 export const getMarginLeft = (surface: Surface): number => {
   if (!surface.isLandscape) {
     return MAP_PADDING;
   }
-  const free = surface.width - BOTTOM_SHEET_WIDTH - getDownloadAreaSize(surface);
-  return BOTTOM_SHEET_WIDTH + (surface.isTablet ? 0 : MAP_PADDING) + free / 2;
+  const free = surface.width - surface.covered - getDownloadAreaSize(surface);
+  return surface.covered + (surface.isTablet ? 0 : MAP_PADDING) + free / 2;
 };
 
 export const getMarginTop = (surface: Surface): number =>

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { BOTTOM_SHEET_WIDTH } from '@/chart/modes/layout';
 import { GorlinInfoBox, useGorlinTheme } from '@/design';
 import { markColor } from '@/design/theme/markColor';
 import { t } from '@/i18n/texts';
@@ -15,7 +14,6 @@ export const SelectionFrame = ({ surface, isTooFar }: { surface: Surface; isTooF
     theme.gorlinChips;
   const side = getDownloadAreaSize(surface);
   const [left, top] = [getMarginLeft(surface), getMarginTop(surface)];
-  const besideSheet = MAP_PADDING + (surface.isLandscape || surface.isTablet ? BOTTOM_SHEET_WIDTH : 0);
   const around = {
     borderColor: isTooFar ? NegativeTranslucentDefault.surface : UITranslucentDefaultPressed.surface,
     // Whole points, up to under the frame: a browser cuts off what is beyond.
@@ -36,7 +34,12 @@ export const SelectionFrame = ({ surface, isTooFar }: { surface: Surface; isTooF
       <View style={[StyleSheet.absoluteFill, around]} />
       <View style={[styles.frame, frame]} />
       {isTooFar ? (
-        <View style={[styles.message, { left: besideSheet, backgroundColor: UI1Default.surface }]}>
+        <View
+          style={[
+            styles.message,
+            { left: surface.covered + MAP_PADDING, backgroundColor: UI1Default.surface },
+          ]}
+        >
           <GorlinInfoBox color="negative" title={t('download_selection_zoom_unavailable_offline_area')} />
         </View>
       ) : null}

@@ -1,18 +1,30 @@
 import { useMemo, useState } from 'react';
-import type { LayoutChangeEvent } from 'react-native';
+import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import type { Size } from '@/chart/camera/viewport';
+import { BOTTOM_SHEET_WIDTH } from '@/chart/modes/layout';
 import { getIsLandscape, getIsTablet } from '@/core/deviceState/screen';
 import type { Surface } from '../selectionFrame';
+
+/** Points of a map's left that the sheet covers. It stands below the map of an upright phone. */
+export const useCoveredWidth = () => {
+  const isTablet = useSelector(getIsTablet);
+  const isOver = useSelector(getIsLandscape) || isTablet;
+  const { width, height } = useWindowDimensions();
+  const { left } = useSafeAreaInsets();
+  return isOver ? left + (isTablet ? BOTTOM_SHEET_WIDTH : Math.min(width, height)) : 0;
+};
 
 /** The part of the screen that a map fills; nothing until it is laid out. */
 export const useSurface = () => {
   const isLandscape = useSelector(getIsLandscape);
   const isTablet = useSelector(getIsTablet);
+  const covered = useCoveredWidth();
   const [size, setSize] = useState<Size>();
   const surface = useMemo(
-    (): Surface | undefined => size && { ...size, isLandscape, isTablet },
-    [size, isLandscape, isTablet],
+    (): Surface | undefined => size && { ...size, isLandscape, isTablet, covered },
+    [size, isLandscape, isTablet, covered],
   );
   const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     const { width, height } = layout;
