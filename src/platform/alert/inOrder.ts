@@ -18,11 +18,13 @@ export const askInOrder = (show: ShowAlert, isAnybodyThere = () => true) => {
         then?.();
       }
     };
+    const dismissed = closing(next.onDismiss);
     const request = {
       ...next,
       // Not every system tells of the end but by a button.
       buttons: next.buttons.map((button) => ({ ...button, onPress: closing(button.onPress) })),
-      onDismiss: closing(next.onDismiss),
+      // A window that is closed takes its question along, and nobody has answered it.
+      onDismiss: () => isAnybodyThere() && dismissed(),
     };
     shown = request;
     show(request);

@@ -1,4 +1,5 @@
 import { Alert, AppState, Platform } from 'react-native';
+import { ageOf } from '@/measures/time/dates';
 import type { ShowAlert } from './alert';
 import { askInOrder } from './inOrder';
 
@@ -7,23 +8,28 @@ import { askInOrder } from './inOrder';
  * Android, and lie over it on an iPhone.
  */
 const questions = askInOrder(
-  ({ title = '', message, buttons, cancelable = false, onDismiss }) =>
-    Alert.alert(title, message, buttons, { cancelable, onDismiss }),
+  ({ title = '', message, buttons, cancelable = false, onDismiss }) => {
+    putAt = Date.now();
+    Alert.alert(title, message, buttons, { cancelable, onDismiss });
+  },
   () => AppState.currentState === 'active',
 );
+
+/** Milliseconds. What is asked just as the application is left may never appear, and everything else would wait for it. */
+const JUST_NOW = 1000;
+let putAt = 0;
+let mayBeLost = false;
 
 /** A new window has none of the questions that stood in the last one. */
 export const askInNewWindow = questions.askAgain;
 
 AppState.addEventListener('change', (state) => {
-  if (state !== 'active') {
-    return;
-  }
-  if (Platform.OS === 'android') {
-    // One that came just as the application was left is lost. One that still stands gives way to its like.
-    questions.askAgain();
-  } else {
-    questions.askNext();
+  if (state === 'background') {
+    // On Android one that still stands gives way to its like. An iPhone would show both.
+    mayBeLost = Platform.OS === 'android' || ageOf(putAt) < JUST_NOW;
+  } else if (state === 'active') {
+    (mayBeLost ? questions.askAgain : questions.askNext)();
+    mayBeLost = false;
   }
 });
 

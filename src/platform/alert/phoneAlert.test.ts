@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { askInNewWindow, showAlert } from './phone';
 
 interface Shown {
@@ -39,6 +39,10 @@ const go = (state: string) => {
   phone.currentState = state;
   phone.hear(state);
 };
+/** Its dialog goes with it, and Android tells of that as of every other end. */
+const closeWindow = () => {
+  for (const { onDismiss } of phone.shown.splice(0)) onDismiss?.();
+};
 const seen = () => phone.shown.map(({ message }) => message);
 const answer = async () => {
   phone.shown.pop()?.buttons[0]?.onPress?.();
@@ -55,8 +59,10 @@ const ask = (message: string) => {
 };
 
 beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] });
   go('active');
 });
+afterEach(() => vi.useRealTimers());
 
 it.each(['android', 'ios'])(
   'asks one question after the other, and each until it is answered (%s)',
@@ -65,6 +71,7 @@ it.each(['android', 'ios'])(
     const first = ask('First');
     const second = ask('Second');
     expect(seen()).toEqual(['First']);
+    vi.setSystemTime(Date.now() + 2000);
     go('background');
     const third = ask('Third');
     go('active');
@@ -74,7 +81,7 @@ it.each(['android', 'ios'])(
 
     // Its window goes, and a new one comes.
     go('background');
-    phone.shown.length = 0;
+    closeWindow();
     askInNewWindow();
     expect(seen()).toEqual([]);
     go('active');
@@ -86,14 +93,15 @@ it.each(['android', 'ios'])(
   },
 );
 
-it('asks Android again what was asked just as the application was left', async () => {
-  phone.OS = 'android';
+it.each(['android', 'ios'])('asks again what was asked just as the application was left (%s)', async (os) => {
+  phone.OS = os;
   phone.currentState = 'background';
   const isThere = vi.spyOn(phone, 'currentState', 'get');
   isThere.mockReturnValueOnce('active');
   const heard = ask('Can you save it?');
   isThere.mockRestore();
   expect(seen()).toEqual([]);
+  phone.hear('background');
   go('active');
   expect(seen()).toEqual(['Can you save it?']);
   await answer();
