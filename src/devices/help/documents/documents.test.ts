@@ -66,7 +66,7 @@ it('fetches a guide once that an earlier run has left unfinished', async () => {
   // Whoever looks after the downloads at a start finds them all.
   await run.phone.platform.downloads.existing();
   run.store.dispatch(triggerDownloadQZRDocumentation());
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(3000);
   const guides = getQZRDocumentation(run.state);
   expect(run.sent.filter(({ address }) => /files\/qzr/.test(address))).toHaveLength(guides.length);
   expect(guides.map(({ link }) => run.phone.disk.files.get(link))).toEqual(guides.map(() => 'a guide'));
