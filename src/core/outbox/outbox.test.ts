@@ -241,6 +241,21 @@ describe('the outbox', () => {
     },
   );
 
+  it('sends a place once an hour at last that a gateway never lets through, and others past it', async () => {
+    answer = (request) => {
+      const isHeld = String(request.body).includes('Skerry');
+      return request.method === 'GET' ? [200, []] : isHeld ? [200, {}] : takeItem(request);
+    };
+    phone.setOnline(true);
+    save(skerry);
+    save(haven);
+    await vi.advanceTimersByTimeAsync(2 * HOUR);
+    expect(outbox().map(({ payload }) => payload?._id)).toEqual([skerry._id]);
+    sent = [];
+    await vi.advanceTimersByTimeAsync(10 * HOUR);
+    expect(sent).toHaveLength(10);
+  });
+
   it.each([false, true])(
     'deletes a place once where the answer is strange, for good: %s',
     async (isForGood) => {
