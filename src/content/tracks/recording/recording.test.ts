@@ -118,6 +118,22 @@ it('never runs backwards, where satellites and networks tell the positions by di
   expect(run.state.recordingTrack.computedTrackData).toMatchObject({ duration: 5 });
 });
 
+it.each([
+  ['"Stop"', async () => void run.store.dispatch(stopRecordingTrack())],
+  ['a restart', again],
+])('gives up no trip for some metres at the pier, of which %s has asked before it', async (_how, ask) => {
+  await record();
+  await sail(0, 0);
+  await sail(10, 20);
+  await ask();
+  expect(choices()).toEqual(['Continue', 'Discard']);
+  await sail(7200, 20_000);
+  await choose('Discard');
+  expect(choices()).toEqual(['Continue', 'Discard', 'Save']);
+  await choose('Save');
+  expect(run.state.recordingTrack.computedTrackData).toMatchObject({ duration: 7200 });
+});
+
 it('begins at the last position, unless that is older than a minute', async () => {
   await record();
   await sail(1, 0);
