@@ -25,11 +25,12 @@ const copied = <Kind extends Item>(item: Kind): Kind => {
 /** Makes an action that brings items into their list one that brings them to the cloud as well. */
 export const adopting =
   <Kind extends Item>(
+    list: string,
     bring: (items: Kind[]) => UnknownAction,
     effectOf: (items: Omit<Kind, '_id'>[]) => OfflineEffect,
   ) =>
   (items: readonly Kind[]): ChangeRequest => {
-    const copies = items.map((item) => copied(readable(item)));
+    const copies = items.map((item) => copied(readable(list, item)));
     return { ...bring(copies), meta: { offline: { effect: effectOf(copies.map(withoutLocalId)) } } };
   };
 

@@ -1,10 +1,12 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import isEqual from 'fast-deep-equal';
+import { readableItems } from '@/core/items/readable';
 import { keyOf } from '@/core/outbox/itemEdits';
 import { isOnlyHere } from '@/core/outbox/outboxKinds';
 import { rememberUser } from '@/core/session/rememberUser';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { isRecord } from '@/platform/isRecord';
 
 export interface Download<Content> {
   request: () => UnknownAction;
@@ -49,7 +51,7 @@ export const expectList = <Content>(answer: Content[]): Content[] => {
   if (!Array.isArray(answer)) {
     throw new NoList('The answer holds no list');
   }
-  return answer;
+  return answer.filter(isRecord);
 };
 
 /** Records as the cloud has sent them. Any other is what the user, or a save, has made of it. */
@@ -121,7 +123,9 @@ export const downloadItems =
     return dispatch(
       download({
         ...others,
-        success: (sent: Kind[]) => {
+        success: (answer: Kind[]) => {
+          // Now already: what stays in the list as it can be read is the same then as what comes again.
+          const sent = readableItems(name, answer);
           if (number < (arrived().get(type) ?? 0)) {
             // A later question was answered sooner: it knows more.
             return success(itemsOf(getState()));

@@ -199,9 +199,9 @@ export const followNewIds =
   };
 
 /** Places as a chartplotter has them, or as something else than the user has made them. */
-export const adoptPlaces = adopting(upsertPlaces, upsertPlacesEffect);
+export const adoptPlaces = adopting('places', upsertPlaces, upsertPlacesEffect);
 /** The same for those that lie in the bin there: a deletion request would be dated by its arrival. */
-export const adoptDeletedPlaces = adopting(markPlacesDeleted, upsertPlacesEffect);
+export const adoptDeletedPlaces = adopting('places', markPlacesDeleted, upsertPlacesEffect);
 
 const saving = { show: showLists(['places'], true), replaces: true };
 const deleting = { show: showLists(['places']) };

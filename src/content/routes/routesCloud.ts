@@ -146,9 +146,9 @@ export const deleteRoutesRequest = createAction(
 );
 
 /** Routes as a chartplotter has them, or as something else than the user has made them. */
-export const adoptRoutes = adopting(upsertRoutes, upsertRoutesEffect);
+export const adoptRoutes = adopting('routes', upsertRoutes, upsertRoutesEffect);
 /** The same for those that lie in the bin there: a deletion request would be dated by its arrival. */
-export const adoptDeletedRoutes = adopting(markRoutesDeleted, upsertRoutesEffect);
+export const adoptDeletedRoutes = adopting('routes', markRoutesDeleted, upsertRoutesEffect);
 
 const saving = { show: showLists(['routes'], true), replaces: true };
 const deleting = { show: showLists(['routes']) };

@@ -223,9 +223,9 @@ const uploadOnce = async (change: QueuedChange) => {
 };
 
 /** Tracks as a chartplotter has them, or as something else than the user has made them. */
-export const adoptTracks = adopting(upsertTracks, upsertTracksEffect);
+export const adoptTracks = adopting('tracks', upsertTracks, upsertTracksEffect);
 /** The same for those that lie in the bin there: a deletion request would be dated by its arrival. */
-export const adoptDeletedTracks = adopting(markTracksDeleted, upsertTracksEffect);
+export const adoptDeletedTracks = adopting('tracks', markTracksDeleted, upsertTracksEffect);
 
 const saving = { show: showLists(['tracks'], true), replaces: true };
 const deleting = { show: showLists(['tracks']) };

@@ -4,6 +4,7 @@ import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { getIsWorkUnsaved } from '@/chart/modes/works';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
+import { readable } from '@/core/items/readable';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { HTTP_METHODS, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
@@ -30,11 +31,14 @@ import {
 import { callGetAcceptedShares, getAcceptedShares } from './sharesCloud';
 import { getShares } from './sharesSelectors';
 
-const callAcceptShareInvitation = (token: string, id: string, secret_key: string) =>
-  networkRequest<Share>(computeShareDetailsUrl(id, secret_key), HTTP_METHODS.PUT, {
-    token,
-    body: { status: 'accepted', secret_key },
-  });
+const callAcceptShareInvitation = async (token: string, id: string, secret_key: string) =>
+  readable(
+    'shares',
+    await networkRequest<Share>(computeShareDetailsUrl(id, secret_key), HTTP_METHODS.PUT, {
+      token,
+      body: { status: 'accepted', secret_key },
+    }),
+  );
 
 /** The invitations whose acceptance may have reached the cloud, though nobody has heard so. */
 const unanswered = perRun(() => new Set<string>());

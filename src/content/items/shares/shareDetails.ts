@@ -33,15 +33,18 @@ export const computeShareDetailsUrl = (id: string, key: string, base = API.API_L
 
 type Invitation = Pick<Share, 'object_type' | 'place' | 'route' | 'track'>;
 
-const callGetShareDetails = (token: string, id: string, key: string) =>
-  networkRequest<Invitation>(computeShareDetailsUrl(id, key), HTTP_METHODS.GET, { token });
+const callGetShareDetails = async (token: string, id: string, key: string) =>
+  readable(
+    'shares',
+    await networkRequest<Invitation>(computeShareDetailsUrl(id, key), HTTP_METHODS.GET, { token }),
+  );
 
 export const toShareDetail = (
   { object_type, track, place, route }: Invitation,
   responseId: string,
   responseSecret: string,
 ): ShareDetail => ({
-  ...readable(track ?? place ?? route ?? {}),
+  ...(track ?? place ?? route),
   responseId,
   responseSecret,
   object_type,

@@ -1,0 +1,146 @@
+import { isNumeric } from '@/measures/validators/values';
+import { isRecord } from '@/platform/isRecord';
+import {
+  listOf,
+  number,
+  once,
+  oneOf,
+  type RecordShape,
+  recordOf,
+  type Shape,
+  text,
+  textOf,
+  wholeListOf,
+} from '../shapes';
+
+// What lists, searches, the chart and the screens of items read of them. Everything else passes.
+
+const orNull =
+  (shape: Shape): Shape =>
+  (value) =>
+    value === null ? value : shape(value);
+const line = orNull(text);
+const name = orNull(textOf(200));
+
+const COMMON = {
+  description: orNull(textOf(100_000)),
+  created_at: name,
+  updated_at: name,
+  deleted_at: name,
+  item_type: name,
+};
+
+/** Beyond 180 degrees a longitude counts on over the date line. */
+const position: Shape = (value) =>
+  Array.isArray(value) && isNumeric(value[0]) && isNumeric(value[1]) && Math.abs(value[1]) <= 90
+    ? value
+    : undefined;
+const POINT = recordOf({ coordinates: position }, 'coordinates');
+/** One that lacks a position would lead straight on there, over land perhaps. */
+const LINE = once(recordOf({ coordinates: wholeListOf(position, 1) }, 'coordinates'));
+
+const record = recordOf({});
+/** Older tracks have numbers. Others have thousands of records. */
+const sample: Shape = (value) => (typeof value === 'number' || isRecord(value) ? value : undefined);
+const links = recordOf({ url: text, profile_href: text });
+const PHOTOS = listOf(recordOf({ links, path: text, user_first_name: text, user_last_name: text }));
+
+const PLACE = {
+  ...COMMON,
+  title: line,
+  category_id: name,
+  geometry: POINT,
+  images: PHOTOS,
+  adm_areas: recordOf({ adm2: text, adm4: text }),
+};
+
+const AMENITIES = listOf(recordOf({ name: text }, 'name'));
+const plain = oneOf(number, text);
+/** What the partner's cruising guide tells of a place. */
+export const GUIDE_PLACE = recordOf({
+  name: text,
+  kind: text,
+  coordinate: recordOf({ longitude: number, latitude: number }, 'longitude', 'latitude'),
+  dms: text,
+  rating: oneOf(number, recordOf({ general: number })),
+  equipments: AMENITIES,
+  amenities: AMENITIES,
+  seabeds: listOf(text),
+  medias: listOf(recordOf({ url: text }, 'url')),
+  comments: listOf(
+    recordOf({
+      author: recordOf({
+        ...{ firstName: text, lastName: text, avatarUrl: text },
+        boat: recordOf({ name: text, type: text, length: number }),
+      }),
+      message: recordOf({ original: text, translated: text, originalLanguage: text }),
+      note: number,
+      updatedAt: text,
+    }),
+  ),
+  phone: text,
+  placeNumber: plain,
+  maxDraft: plain,
+  maxLength: plain,
+  vhf: plain,
+});
+
+export const PUBLIC_PLACE = recordOf({
+  ...PLACE,
+  name: line,
+  category: name,
+  tags: listOf(text),
+  links: record,
+  phone_number: line,
+  website: line,
+  reviews: listOf(
+    recordOf({
+      ...{ user_first_name: line, user_last_name: line, comment: orNull(textOf(100_000)) },
+      ...{ created_at: name, updated_at: name, links, votes: listOf(record) },
+    }),
+  ),
+  navilyData: GUIDE_PLACE,
+});
+
+const ROUTE = recordOf({
+  ...COMMON,
+  name: line,
+  geometry: LINE,
+  // Legs and points say nothing without each other. The line leads along them all the same.
+  legs: wholeListOf(recordOf({ pointStartId: text, pointEndId: text }, 'pointStartId', 'pointEndId')),
+  route_places: wholeListOf(oneOf(text, recordOf({ ...COMMON, title: line, geometry: POINT }, 'geometry'))),
+  places: wholeListOf(record),
+  point_names: record,
+});
+
+const TRACK = recordOf({
+  ...COMMON,
+  name: line,
+  from: line,
+  to: line,
+  geometry: LINE,
+  images: PHOTOS,
+  places: listOf(recordOf(PLACE)),
+  recorded_places: listOf(text),
+  speed_distribution: listOf(sample),
+  sensor_data: recordOf({ tripId: text, deviceId: text, lorvexUrl: text }),
+  statistics: record,
+});
+
+/** By the names of their lists. */
+export const ITEMS = {
+  places: once(recordOf(PLACE)),
+  routes: once(ROUTE),
+  tracks: once(TRACK),
+  shares: once(
+    recordOf({
+      object_type: name,
+      place: recordOf(PLACE),
+      route: ROUTE,
+      track: TRACK,
+      user_settings: record,
+    }),
+  ),
+  bookmarks: once(recordOf({ public_place: PUBLIC_PLACE })),
+  navilyPublicPlaces: once(PUBLIC_PLACE),
+} satisfies Record<string, RecordShape>;
