@@ -109,7 +109,10 @@ describe('a download', () => {
     expect(told()).toEqual(Array(2).fill('offline_packs.downloaded_successfully_title'));
   });
 
-  it('waits for the internet in so many words, and then fetches what the engine has lost meanwhile', async () => {
+  it.each([
+    ['is known to be away', true],
+    ['has gone without a word', false],
+  ])('waits for an internet that %s, and then fetches what the engine has lost', async (_how, isKnown) => {
     const state = () => [
       ...packs().map(getPackProcessTypeString),
       run.phone.backgroundWork.get('charts')?.text,
@@ -117,9 +120,10 @@ describe('a download', () => {
     engine.speed = 10;
     await add(FJORD);
     await pass(3000);
-    run.phone.setOnline(false);
+    run.phone.scripted.network = { ...run.phone.scripted.network, isInternetReachable: false };
+    if (isKnown) run.phone.setOnline(false);
     engine.speed = 100;
-    engine.losses = 1;
+    engine.losses = 4;
     await pass(3_600_000);
     expect(state()).toEqual(Array(2).fill('Waiting for the internet'));
     run.phone.setOnline(true);
