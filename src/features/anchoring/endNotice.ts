@@ -23,24 +23,26 @@ export const endNotice = perRun(() => {
   const ask = (work: () => Promise<void>) =>
     inTurn(() => withTimeout(work(), LONGEST_ANSWER, 'The notice of the end')).catch(dispatchCatchError);
   let timer: ReturnType<typeof setInterval> | undefined;
+  const takeBack = () => cancelNotification(ANCHORING_ENDED);
   const putOff = () =>
     ask(async () => {
       // The alarm may have ended while this waited.
-      if (timer) await scheduleNotification(ANCHORING_ENDED, Date.now() + UNTIL_TOLD);
+      if (!timer) return;
+      // It may be shown though somebody watches: of an earlier alarm, or for a clock that was put forward.
+      await takeBack();
+      await scheduleNotification(ANCHORING_ENDED, Date.now() + UNTIL_TOLD);
     });
-  const cancel = () => {
-    clearInterval(timer);
-    timer = undefined;
-    return ask(() => cancelNotification(ANCHORING_ENDED));
-  };
   return {
-    /** Takes back what is still shown of an earlier alarm, too. */
     plan() {
-      cancel();
+      clearInterval(timer);
       timer = setInterval(putOff, MINUTE);
       putOff();
     },
     /** Fulfilled when it neither comes any more nor is shown. */
-    cancel,
+    cancel() {
+      clearInterval(timer);
+      timer = undefined;
+      return ask(takeBack);
+    },
   };
 });

@@ -42,7 +42,8 @@ export class Siren {
         if (isWanted()) this.drop();
       }
       await delay(PAUSE);
-      this.keepLoud(wish, isWanted).catch(dispatchCatchError);
+      // Without a sound nobody knows which volume it will have.
+      if (this.sound) this.keepLoud(wish, isWanted).catch(dispatchCatchError);
     }
   }
 
@@ -59,7 +60,7 @@ export class Siren {
     }
     this.drop();
     this.sound = sound;
-    // Only what is there says which volume it has. Later somebody may have turned it down.
+    // Later somebody may have turned it down.
     if (this.volumeBefore === undefined) this.raiseVolume(isWanted).catch(dispatchCatchError);
     await sound.play();
   }
