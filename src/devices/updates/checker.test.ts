@@ -187,6 +187,9 @@ it('lets an iPhone in the pocket fetch nothing that nobody has asked for: its Wi
     return getDownloaderTasks(run.state)[0]?.paused;
   };
   expect([await isPaused(true), await isPaused(false)]).toEqual([true, false]);
+  // Out of the harbor's Wi-Fi, and then into the pocket, where the phone finds another way.
+  run.store.dispatch(setConnection({ isInternetReachable: false }));
+  expect([await isPaused(true), await isPaused(false)]).toEqual([true, true]);
 });
 
 it('fetches once what had broken off, however often the phone tells of its internet', async () => {

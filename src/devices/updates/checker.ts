@@ -199,11 +199,11 @@ const mayBecomeExpensive = (state: RootState) => platform().device.os === 'ios' 
 /** What nobody has asked for waits while it would cost something, unless the user wants it at any price. */
 const heedCost = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { isInternetReachable, isConnectionExpensive } = getConnectivity(getState());
-  if (!isInternetReachable) {
-    return;
-  }
   const isExpensive = isConnectionExpensive === true || mayBecomeExpensive(getState());
   const mustWait = isExpensive && !getIsSoftwareUpdatesAutoDownloadOnAllNet(getState());
+  if (!isInternetReachable && !mustWait) {
+    return;
+  }
   for (const { id, isAutomatic, paused, error } of getDownloaderTasks(getState())) {
     if (isAutomatic && !error && paused !== mustWait) {
       await dispatch(mustWait ? pauseDownloadTask(id) : resumeDownloadTask(id));
