@@ -175,6 +175,12 @@ describe('the boxes along a route', () => {
       ['12:32', '1.5m, 251° \n 5m/s, NW \n 8°C'],
       ['13:04', ''],
     ]);
+    const slow = composeWeatherCalloutsData({ speed: 0.2, departureTime: NOON }, state, UNITS, i18n);
+    expect(placed.map(slow).map(({ timeInfo, hasDay }) => [timeInfo, hasDay])).toEqual([
+      ['12:00', 0],
+      ['Sat\n01:53', 1],
+      ['Sat\n15:46', 1],
+    ]);
   });
 
   const candidate = (coordinates: Position, position: 'TOP_RIGHT' | 'BOTTOM_RIGHT' = 'TOP_RIGHT') => ({

@@ -18,6 +18,8 @@ import type { WeatherState } from './weatherAtPoint';
 export interface WeatherCalloutContent extends Pick<WeatherCalloutPoint, 'position'> {
   coordinates: Position;
   timeInfo: string;
+  /** The day stands above the time: 1 or 0, as the chart's layers ask for it. */
+  hasDay: number;
   /** Empty as long as no weather is known. */
   weatherInfo: string;
   /** The name of a picture of the chart. */
@@ -41,10 +43,14 @@ export const composeWeatherCalloutsData =
       windText(weather.windSpeed, weather.windDirectionName, windUnit, texts),
       temperatureText(getConvertedTemperature(weather.temperature, temperatureUnit), temperatureUnit, texts),
     ];
+    const time = timeUnderWay(moment, passage.departureTime, texts);
+    // Beside the sky there is no room for more than a time.
+    const timeInfo = time.replace(/ (?=\S+$)/, '\n');
     return {
       coordinates: point.coordinates,
       position: point.position,
-      timeInfo: timeUnderWay(moment, passage.departureTime, texts),
+      timeInfo,
+      hasDay: timeInfo === time ? 0 : 1,
       weatherInfo: lines?.join(' \n ') ?? '',
       weatherIcon: getWeatherMapIcon(weather?.weatherType),
     };

@@ -86,6 +86,10 @@ export const weatherCalloutStyles = () => {
     textColor: getColor('BACKGROUND', LIGHT_MODE),
     textJustify: 'left',
   };
+  const besideSky = (half: number) => {
+    const [left, above, below] = isIOS ? [-1.8, half - 5.8, 1.6 - half] : [-2, half - 6, 1.6 - half];
+    return bySide([left, above], [4.5, above], [left, below], [4.5, below]);
+  };
   return {
     WEATHER_TOP_BLOCK: {
       ...shared,
@@ -93,9 +97,8 @@ export const weatherCalloutStyles = () => {
       iconOffset: bySide([-10, -73], [10, -73], [-10, 10], [10, 10]),
       textField: ['get', 'timeInfo'],
       textAnchor: NEAR_CORNER,
-      textOffset: isIOS
-        ? bySide([-1.8, -5.8], [4.5, -5.8], [-1.8, 1.6], [4.5, 1.6])
-        : bySide([-2, -6], [4.5, -6], [-2, 1.6], [4.5, 1.6]),
+      // Two lines have the same middle as one.
+      textOffset: ['case', ['==', ['get', 'hasDay'], 1], besideSky(0.6), besideSky(0)],
     },
     WEATHER_BOTTOM_BLOCK: {
       ...shared,
