@@ -1,6 +1,11 @@
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { localGuid } from '@/core/ids';
-import { getIsInBackground, getLocation, getValidLocation } from '@/core/location/locationState';
+import {
+  getIsInBackground,
+  getLastLocation,
+  getLocation,
+  getValidLocation,
+} from '@/core/location/locationState';
 import { API } from '@/core/rest';
 import type { AppStore, RootState } from '@/core/store/types';
 import { platform } from '@/platform';
@@ -236,8 +241,8 @@ export class RadarBroadcastHandler {
   }
 
   /** Nothing goes out while nobody knows: others would see the boat where it isn't. */
-  private whereabouts() {
-    const location = getLocation(this.store.getState());
+  private whereabouts(getWhere = getLocation) {
+    const location = getWhere(this.store.getState());
     if (!location) {
       return undefined;
     }
@@ -247,7 +252,8 @@ export class RadarBroadcastHandler {
 
   private register() {
     const { keys, parameters } = this.inputs;
-    const whereabouts = this.whereabouts();
+    // Whoever no longer shares their place is heard at once, also while it is lost: with this, nobody is told of it.
+    const whereabouts = this.whereabouts(parameters.disable_broadcast ? getLastLocation : getLocation);
     this.isRegistrationDue = whereabouts === undefined;
     if (!whereabouts) {
       return;

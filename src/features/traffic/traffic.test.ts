@@ -281,6 +281,12 @@ describe('a connection', () => {
     expect(frames().slice(told)).toMatchObject([
       { type: 'register', admin_data: { features: ['ais', 'radar'] } },
     ]);
+    run.store.dispatch(positionLost());
+    run.store.dispatch(setTrafficConnection(false));
+    await wait(0);
+    expect(frames().slice(told + 1)).toMatchObject([
+      { type: 'register', admin_data: { features: ['ais'], disable_broadcast: true } },
+    ]);
   });
 
   it('ends when the user switches it off, also while it can not be had', async () => {
