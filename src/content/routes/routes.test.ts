@@ -24,7 +24,7 @@ import { createRouteLeg, createRoutePlace, mongoObjectId } from './routePoints';
 import { downloadRoutes } from './routesCloud';
 import { getPlaceIdsUsedByRoutes, getRoutesSuccess, getVisibleRoutes, upsertRoutes } from './routesState';
 import { getRouteDurationString } from './routeTravel';
-import { getRouteDTOV4, getRouteDto } from './savedRoute';
+import { getRouteDTOV4, getRouteDto, getRouteDtoWithLegs } from './savedRoute';
 import { getSelectedPassage } from './selectedRoute';
 
 beforeEach(() => installPlatform(createTestPlatform().platform));
@@ -167,6 +167,17 @@ it('writes the older form with a point for each position, and the speed in knots
   });
   expect(copied).not.toHaveProperty('_id');
   expect(copied.point_names).toEqual({});
+});
+
+it('keeps names and dangers along a line that passes a point twice, and has got another end', () => {
+  const route_places = [a, b].map((point) => ({ ...point, title: `Pier ${point._id}` }));
+  const legs = [createRouteLeg('a', 'b', Danger), createRouteLeg('b', 'a', Normal)];
+  const drawn = { geometry: line(10, 11, 10, 12), properties: { ids: ['1', '2', '3', '4'] } };
+  const saved = getRouteDtoWithLegs({ name: 'Out' }, drawn, { legs, route_places }, i18n);
+  expect(saved).toMatchObject({
+    route_places: [{ title: 'Pier a' }, { title: 'Pier b' }, { title: 'Waypoint 4' }],
+    legs: [...legs, { pointStartId: 'a' }],
+  });
 });
 
 it('completes a route from the cloud, and keeps what it says', () => {

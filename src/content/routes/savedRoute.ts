@@ -156,11 +156,19 @@ export const getRouteDto = (
 
 /** A route's legs along a line that was changed. Points keep their names, and legs whose ends stand still are as they were. */
 const alongLine = ({ legs = [], route_places = [] }: Route, { geometry, properties }: EditedLine): Route => {
-  const known = routePlacesOf(route_places.filter((place) => typeof place !== 'string'));
+  const stored = route_places.filter((place) => typeof place !== 'string');
+  const known = routePlacesOf(stored);
+  const ids = new Set(properties?.ids);
+  // A route that passes a point twice is drawn without its ids.
+  const nameless = stored.filter(({ _id }) => !ids.has(_id));
+  const standing = new Map(nameless.map((place) => [String(place.geometry.coordinates), place]));
   const still = new Set<string>();
   const pointType = RoutePointType.UserGenerated;
   const places = (geometry?.coordinates ?? []).map((coordinates, index, { length }): RoutePlace => {
-    const place = known[properties?.ids?.[index] ?? ''] ?? createRoutePlace(coordinates, pointType);
+    const place =
+      known[properties?.ids?.[index] ?? ''] ??
+      standing.get(String(coordinates)) ??
+      createRoutePlace(coordinates, pointType);
     if (!isEqual(place.geometry.coordinates, coordinates)) {
       return { ...place, geometry: { type: 'Point', coordinates }, pointType };
     }
@@ -168,13 +176,14 @@ const alongLine = ({ legs = [], route_places = [] }: Route, { geometry, properti
     // One of the router's may be an end by now.
     return index === 0 || index === length - 1 ? { ...place, pointType } : place;
   });
-  const legsFrom = new Map(legs.map((leg) => [leg.pointStartId, leg]));
+  const nameOf = (start: string, end: string) => `${start} ${end}`;
+  const legsBetween = new Map(legs.map((leg) => [nameOf(leg.pointStartId, leg.pointEndId), leg]));
   return {
     route_places: places,
     legs: places.slice(1).map(({ _id: end }, index) => {
       const start = places[index]?._id ?? '';
-      const leg = legsFrom.get(start);
-      return leg?.pointEndId === end && still.has(start) && still.has(end) ? leg : createRouteLeg(start, end);
+      const leg = still.has(start) && still.has(end) && legsBetween.get(nameOf(start, end));
+      return leg || createRouteLeg(start, end);
     }),
   };
 };
