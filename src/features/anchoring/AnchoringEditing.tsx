@@ -10,11 +10,13 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { ButtonMode, ButtonTextShape, GorlinButton, getShadowStyleObj, useGorlinTheme } from '@/design';
 import { i18n, type TextKey, t } from '@/i18n/texts';
+import { UNIT_CONVERSION } from '@/measures/constants';
 import { getUnitAbbreviation, readNumber } from '@/measures/readable';
-import { DISTANCE_UNITS, feetsToMeters, getActiveVerticalValue } from '@/measures/units';
+import { DISTANCE_UNITS } from '@/measures/units';
 import { platform } from '@/platform';
 import { useTypedNumber } from '@/ui/useTypedNumber';
 import { AnchoringInput } from './AnchoringInput';
+import { getShownLength } from './alarmCircle';
 import {
   getAnchoringAlarmDepth,
   getAnchoringAlarmRadius,
@@ -45,10 +47,11 @@ const AnchoringPositioningInputEditing = ({ title, getValue, setValue }: Editing
   }, []);
   const { onChangeText, ...field } = useTypedNumber({
     value: metres,
-    shown: metres ? String(getActiveVerticalValue(unit, metres)) : '',
+    shown: metres ? String(getShownLength(unit, metres)) : '',
     read: (text) => {
       const length = Math.floor(readNumber(text) || 0);
-      return unit === DISTANCE_UNITS.FEET ? feetsToMeters(length) : length;
+      // Not rounded: it has to be the same number of feet again.
+      return unit === DISTANCE_UNITS.FEET ? length * UNIT_CONVERSION.FEET_TO_METER : length;
     },
     onChange: (length) => dispatch(setValue(length)),
   });

@@ -18,9 +18,10 @@ import {
 } from '@/design';
 import { i18n, type TextKey, t } from '@/i18n/texts';
 import { getUnitAbbreviation } from '@/measures/readable';
-import { DISTANCE_UNITS, getActiveVerticalValue } from '@/measures/units';
+import { DISTANCE_UNITS } from '@/measures/units';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
+import { getShownLength } from './alarmCircle';
 import {
   getAnchoringAlarmDepth,
   getAnchoringAlarmIsEnabled,
@@ -58,7 +59,7 @@ export const AnchoringHeaderSubTitle = () => {
   const radius = useSelector(getAnchoringAlarmRadius);
   const depth = useSelector(getAnchoringAlarmDepth);
   const length = (name: TextKey, metres: number) =>
-    `${t(name)} - ${getActiveVerticalValue(unit, metres)}${getUnitAbbreviation(unit, i18n)}`;
+    `${t(name)} - ${getShownLength(unit, metres)}${getUnitAbbreviation(unit, i18n)}`;
   return isEnabled && !isEdited ? (
     <GorlinText variant={TextVariant.Label1Regular} numberOfLines={1} style={styles.subtitle}>
       {`${length('alert_radius', radius)}, ${length('sorting_option_depth', depth)}`}

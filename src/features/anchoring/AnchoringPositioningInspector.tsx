@@ -27,10 +27,11 @@ import { useForecastPlace } from '@/features/weather/forecast/useForecastPlace';
 import { getMarineForecast } from '@/features/weather/forecast/weatherViews';
 import { i18n, t } from '@/i18n/texts';
 import { getUnitAbbreviation } from '@/measures/readable';
-import { DISTANCE_UNITS, getActiveVerticalValue, metersToFeets } from '@/measures/units';
+import { DISTANCE_UNITS, metersToFeets } from '@/measures/units';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { AnchoringInput } from './AnchoringInput';
+import { getShownLength } from './alarmCircle';
 import {
   getAnchoringAlarmBackUp,
   getAnchoringAlarmDepth,
@@ -149,7 +150,7 @@ export const AnchoringPositioningInspector = () => {
   const canSave = depth > 0 && radius > 0 && (isPositionKnown || !isInSetUp);
 
   const field = (metres: number) => ({
-    value: String(getActiveVerticalValue(unit, metres || 0)),
+    value: String(getShownLength(unit, metres || 0)),
     unitsAbbreviation: getUnitAbbreviation(unit, i18n),
   });
   const button = { shape: ButtonTextShape.Lozenge, testID: OrvaneAnchoringAlarm.SET_ANCHOR_BUTTON };

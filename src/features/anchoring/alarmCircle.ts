@@ -7,7 +7,14 @@ import type { GorlinTheme } from '@/design';
 import { markColor } from '@/design/theme/markColor';
 import { t } from '@/i18n/texts';
 import { getDestination, type Position } from '@/measures/geodesy';
-import { DISTANCE_UNITS, type DistanceUnit, feetsToMeters, metersToFeets } from '@/measures/units';
+import {
+  DISTANCE_UNITS,
+  type DistanceUnit,
+  dynamicRoundValue,
+  feetsToMeters,
+  getActiveVerticalValue,
+  metersToFeets,
+} from '@/measures/units';
 
 // The circle around the anchor, as the chart draws it, and the words for its edge.
 
@@ -32,7 +39,9 @@ const area = (ring: Position[], properties: Record<string, unknown>): Feature =>
 });
 
 const lengthText = (metres: number, unit: DistanceUnit) =>
-  unit === DISTANCE_UNITS.FEET ? `${metersToFeets(metres)} ${t('ft')}` : `${metres} ${t('mt')}`;
+  unit === DISTANCE_UNITS.FEET
+    ? `${metersToFeets(metres)} ${t('ft')}`
+    : `${dynamicRoundValue(metres)} ${t('mt')}`;
 
 /** The label stands at the top of the circle on the screen, however the chart is turned. */
 export const getGeoJson = (
@@ -108,6 +117,10 @@ export const getText = (prefix: 'when_vessel' | 'when_vessel_short', value: numb
     distanceWithUnits: `${Math.abs(value)}${unitText}`,
   });
 };
+
+/** A length as it is shown: whole feet, or metres with one decimal where that means something. */
+export const getShownLength = (unit: DistanceUnit, metres: number) =>
+  dynamicRoundValue(getActiveVerticalValue(unit, metres));
 
 /** Settings keep feet. */
 export const getValueInFeet = (unit: DistanceUnit, feet: number) =>
