@@ -66,7 +66,7 @@ export const deviceSetup = ({ brand, track }: Words) => ({
   branded_onboarding_cause_manuals: 'Find guides and manuals',
   connect_a_device: 'Connect a device',
   mfd_registration_modal_title: 'What is the problem?',
-  mfd_registration_modal_already_registered: 'My chartplotter says it is already registered',
+  mfd_registration_modal_already_registered: 'My chartplotter is already registered',
   mfd_registration_modal_already_registered_title: 'Reset the registration on your chartplotter',
   mfd_registration_modal_cant_scan_qr_code: "I can't scan the QR code",
   mfd_registration_modal_retry_with_native_camera_app_title: "Try with your phone's camera app",

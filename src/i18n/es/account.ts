@@ -162,7 +162,7 @@ export const account = ({ brand, supportEmail, senderEmail }: Words): Translatio
   sign_into_device_title: 'Inicia sesión en tu {{deviceName}}',
   sign_into_device_body:
     'Para sincronizar tus sitios y rutas, inicia sesión con tu cuenta en el dispositivo.',
-  purge_waypoints_routes_and_tracks: 'Eliminar todos los waypoints, rutas y recorridos',
+  purge_waypoints_routes_and_tracks: 'Eliminar todo: waypoints, rutas y recorridos',
   account: 'Cuenta',
   account_options: 'Opciones de la cuenta',
   magic_link_not_working_question: '¿No funciona el enlace?',

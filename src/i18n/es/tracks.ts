@@ -69,7 +69,7 @@ export const tracks = ({ brand }: Words): Translation => ({
   delete_additional_dataset: 'Eliminar datos de navegación',
   delete_from_track: 'Eliminar del recorrido',
   do_you_want_to_download_additional_metrics: '¿Quieres descargar más datos de navegación?',
-  download_additional_dataset: 'Descargar datos de navegación',
+  download_additional_dataset: 'Descargar los datos',
   export_gpx: 'Exportar GPX',
   find_variable: 'Buscar datos',
   select_data: 'Elegir datos',

@@ -68,7 +68,7 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   branded_onboarding_cause_manuals: 'Retrouvez les guides et les manuels',
   connect_a_device: 'Connecter un appareil',
   mfd_registration_modal_title: 'Quel est le problème\u00a0?',
-  mfd_registration_modal_already_registered: "Mon traceur indique qu'il est déjà enregistré",
+  mfd_registration_modal_already_registered: 'Mon traceur est déjà enregistré',
   mfd_registration_modal_already_registered_title: "Réinitialisez l'enregistrement sur votre traceur",
   mfd_registration_modal_cant_scan_qr_code: "Je n'arrive pas à scanner le code QR",
   mfd_registration_modal_retry_with_native_camera_app_title:

@@ -73,7 +73,7 @@ export const tracks = ({ brand }: Words): Translation => ({
   delete_additional_dataset: 'Supprimer les données de navigation',
   delete_from_track: 'Supprimer de la trace',
   do_you_want_to_download_additional_metrics: "Voulez-vous télécharger d'autres données de navigation\u00a0?",
-  download_additional_dataset: 'Télécharger les données de navigation',
+  download_additional_dataset: 'Télécharger les données',
   export_gpx: 'Exporter en GPX',
   find_variable: 'Rechercher une donnée',
   select_data: 'Choisir des données',
