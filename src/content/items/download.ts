@@ -1,6 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import isEqual from 'fast-deep-equal';
-import { readableItems } from '@/core/items/readable';
+import { readable, readableItems } from '@/core/items/readable';
 import { keyOf } from '@/core/outbox/itemEdits';
 import { isOnlyHere } from '@/core/outbox/outboxKinds';
 import { rememberUser } from '@/core/session/rememberUser';
@@ -53,6 +53,10 @@ export const expectList = <Content>(answer: Content[]): Content[] => {
   }
   return answer.filter(isRecord);
 };
+
+/** The items that an answer lists, as far as they can be read. */
+export const expectItems = <Kind>(slice: string, answer: Kind[]): Kind[] =>
+  expectList(answer).map((item) => readable(slice, item));
 
 /** Records as the cloud has sent them. Any other is what the user, or a save, has made of it. */
 const sentByCloud = new WeakSet<object>();

@@ -1,3 +1,4 @@
+import { readable } from '@/core/items/readable';
 import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { fetchOptsWithToken } from '@/core/rest/storeRequests';
 import { perRun } from '@/core/store/holder';
@@ -21,8 +22,8 @@ const changing = async <Answer>(request: Promise<Answer>) => {
 };
 
 /** With its reviews and photos. */
-export const callGetPublicPlace = (id: string) =>
-  networkRequest<PublicPlace>(address(id), GET, fetchOptsWithToken(GET));
+export const callGetPublicPlace = async (id: string) =>
+  readable('publicPlaces', await networkRequest<PublicPlace>(address(id), GET, fetchOptsWithToken(GET)));
 
 export const callGetPublicPlaces = ([[lon, lat], [lon2, lat2]]: [Position, Position], limit = 20) =>
   networkRequest<PublicPlace[]>(address(), GET, fetchOptsWithToken(GET), { lon, lat, lon2, lat2, limit });

@@ -30,11 +30,10 @@ const COMMON = {
   item_type: name,
 };
 
+const latitude: Shape = (value) => (isNumeric(value) && Math.abs(value) <= 90 ? value : undefined);
 /** Beyond 180 degrees a longitude counts on over the date line. */
 const position: Shape = (value) =>
-  Array.isArray(value) && isNumeric(value[0]) && isNumeric(value[1]) && Math.abs(value[1]) <= 90
-    ? value
-    : undefined;
+  Array.isArray(value) && isNumeric(value[0]) && latitude(value[1]) !== undefined ? value : undefined;
 const POINT = recordOf({ coordinates: position }, 'coordinates');
 /** One that lacks a position would lead straight on there, over land perhaps. */
 const LINE = once(recordOf({ coordinates: wholeListOf(position, 1) }, 'coordinates'));
@@ -56,11 +55,14 @@ const PLACE = {
 
 const AMENITIES = listOf(recordOf({ name: text }, 'name'));
 const plain = oneOf(number, text);
+const coordinate = recordOf({ longitude: number, latitude }, 'longitude', 'latitude');
+
 /** What the partner's cruising guide tells of a place. */
 export const GUIDE_PLACE = recordOf({
+  id: plain,
   name: text,
   kind: text,
-  coordinate: recordOf({ longitude: number, latitude: number }, 'longitude', 'latitude'),
+  coordinate,
   dms: text,
   rating: oneOf(number, recordOf({ general: number })),
   equipments: AMENITIES,
@@ -85,7 +87,14 @@ export const GUIDE_PLACE = recordOf({
   vhf: plain,
 });
 
-export const PUBLIC_PLACE = recordOf({
+/** What it tells of one in a search. */
+export const GUIDE_RESULT = recordOf(
+  { id: plain, kind: text, name: text, coordinate, rating: number, counts: recordOf({ comments: number }) },
+  'id',
+  'coordinate',
+);
+
+const PUBLIC_PLACE = recordOf({
   ...PLACE,
   name: line,
   category: name,
@@ -127,7 +136,7 @@ const TRACK = recordOf({
   statistics: record,
 });
 
-/** By the names of their lists. */
+/** By the slices that hold them. */
 export const ITEMS = {
   places: once(recordOf(PLACE)),
   routes: once(ROUTE),
@@ -142,5 +151,6 @@ export const ITEMS = {
     }),
   ),
   bookmarks: once(recordOf({ public_place: PUBLIC_PLACE })),
+  publicPlaces: once(PUBLIC_PLACE),
   navilyPublicPlaces: once(PUBLIC_PLACE),
 } satisfies Record<string, RecordShape>;

@@ -6,28 +6,31 @@ import { ITEMS } from './itemShapes';
 // anything. One item with a record for its name, or without its position, would leave the user without the whole list or chart, on
 // every phone. Whatever is stored can be read: nobody who reads it has to look again.
 
-const isItemList = (name: string): name is keyof typeof ITEMS => name in ITEMS;
+const isKind = (slice: string): slice is keyof typeof ITEMS => slice in ITEMS;
 
-/** An item of that list without what can't be read of it. The item itself stays: else it would count as deleted. */
-export const readable = <Kind>(list: string, item: Kind): Kind =>
-  (isItemList(list) ? ITEMS[list](item) : undefined) ?? item;
+/** An item of that slice without what can't be read of it. The item itself stays: else it would count as deleted. */
+export const readable = <Kind>(slice: string, item: Kind): Kind =>
+  (isKind(slice) ? ITEMS[slice](item) : undefined) ?? item;
 
 /** The same list where all of them can be read. */
-export const readableItems = <Kind>(list: string, items: readonly Kind[]): readonly Kind[] => {
-  const read = items.map((item) => readable(list, item));
+export const readableItems = <Kind>(slice: string, items: readonly Kind[]): readonly Kind[] => {
+  const read = items.map((item) => readable(slice, item));
   return read.every((item, place) => item === items[place]) ? items : read;
 };
+
+const listIn = (slice: string) => (slice === 'publicPlaces' ? 'places' : slice);
 
 /** Stands around all reducers, so that no list holds anything else, whatever way it came. */
 export const keepReadable =
   (reducer: RootReducer): RootReducer =>
   (state, action) =>
     Object.keys(ITEMS).reduce(
-      (next, name) => {
-        const items = itemsIn(next, name);
-        return state && itemsIn(state, name) === items
+      (next, slice) => {
+        const list = listIn(slice);
+        const items = itemsIn(next, slice, list);
+        return state && itemsIn(state, slice, list) === items
           ? next
-          : withItemsIn(next, name, readableItems(name, items));
+          : withItemsIn(next, slice, readableItems(slice, items), list);
       },
       reducer(state, action),
     );

@@ -80,10 +80,10 @@ export const itemLists = (): readonly ItemListKind[] => kinds.lists;
  */
 export const isOnlyHere = ({ _id }: Item) => !_id || isClientId(_id);
 
-/** The list of a slice, read from any state or stored form. */
-export const itemsIn = (state: object, name: string): readonly Item[] => {
+/** The list of a slice, read from any state or stored form. Most of them have the slice's name. */
+export const itemsIn = (state: object, name: string, list = name): readonly Item[] => {
   const slice: unknown = Reflect.get(state, name);
-  const items: unknown = typeof slice === 'object' && slice !== null ? Reflect.get(slice, name) : undefined;
+  const items: unknown = typeof slice === 'object' && slice !== null ? Reflect.get(slice, list) : undefined;
   return Array.isArray(items) ? items : [];
 };
 
@@ -91,10 +91,11 @@ export const withItemsIn = <State extends object>(
   state: State,
   name: string,
   items: readonly Item[],
+  list = name,
 ): State =>
-  items === itemsIn(state, name)
+  items === itemsIn(state, name, list)
     ? state
-    : { ...state, [name]: { ...Reflect.get(state, name), [name]: items } };
+    : { ...state, [name]: { ...Reflect.get(state, name), [list]: items } };
 
 /** Shows what the payload has under the names of these slices as their lists. */
 export const showLists =

@@ -4,6 +4,7 @@ import { errorMessageOf } from '@/core/errorMessage';
 import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
 import type { AppThunk } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
+import { expectItems } from '../../items/download';
 import type { PublicPlace } from '../publicPlace';
 import {
   getPublicPlacesNearbyFailure,
@@ -13,7 +14,7 @@ import {
 } from './nearbyState';
 
 /** The nearest first. Nobody has to be signed in for it. */
-export const callFullReverseGeocode = (
+export const callFullReverseGeocode = async (
   [lon, lat]: Position,
   source: string | null,
   category: string,
@@ -21,11 +22,14 @@ export const callFullReverseGeocode = (
   offset = 0,
   distance = PLACES_DEFAULT_FETCH_AREA,
 ) =>
-  networkRequest<PublicPlace[]>(
-    `${API.API_LIST.REST}/public/places`,
-    HTTP_METHODS.GET,
-    { omitHeaders: true },
-    { lon, lat, sort: 'distance', category, distance, limit, offset, source },
+  expectItems(
+    'publicPlaces',
+    await networkRequest<PublicPlace[]>(
+      `${API.API_LIST.REST}/public/places`,
+      HTTP_METHODS.GET,
+      { omitHeaders: true },
+      { lon, lat, sort: 'distance', category, distance, limit, offset, source },
+    ),
   );
 
 /** Tells of a failure by a dialog, or leaves that to the caller. */

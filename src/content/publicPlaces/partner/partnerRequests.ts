@@ -1,10 +1,12 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { API, NAVILY_PUBLIC_KEY, NAVILY_SECRET_KEY, PLACES_DEFAULT_FETCH_AREA } from '@/core/config';
+import { GUIDE_PLACE, GUIDE_RESULT } from '@/core/items/itemShapes';
 import { HTTP_METHODS, networkRequest, type QueryParameters } from '@/core/rest';
 import { segmentTrack } from '@/core/telemetry/reports';
 import type { TextLookup } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
+import { expectList } from '../../items/download';
 import { PLACE_CATEGORIES_MAP } from '../../places/categories';
 import { PLACES_ANALYTICS_EVENTS } from '../placesEvents';
 import type { PublicPlace } from '../publicPlace';
@@ -33,26 +35,28 @@ const ask = <Answer>(path: string, parameters?: QueryParameters) =>
     parameters,
   );
 
-const searchAround = (
+const searchAround = async (
   [longitude, latitude]: Coordinates,
   kinds: Kind | readonly Kind[],
   distance = PLACES_DEFAULT_FETCH_AREA,
 ) =>
-  ask<NavilySearchResult[]>('search/around', {
-    longitude,
-    latitude,
-    distance,
-    kinds: [kinds].flat().join(),
-  });
+  expectList(
+    await ask<NavilySearchResult[]>('search/around', {
+      longitude,
+      latitude,
+      distance,
+      kinds: [kinds].flat().join(),
+    }),
+  ).flatMap((result) => GUIDE_RESULT(result) ?? []);
 
 export const callNavilySearchAround: typeof searchAround = (point, kinds, distance) => {
   segmentTrack(PLACES_ANALYTICS_EVENTS.NAVILY_SEARCH_AROUND, { kinds });
   return searchAround(point, kinds, distance);
 };
 
-export const callNavilyPlace = (type: FetchType, id: string | number) => {
+export const callNavilyPlace = async (type: FetchType, id: string | number) => {
   segmentTrack(PLACES_ANALYTICS_EVENTS.NAVILY_PLACE, { type, id }, true);
-  return ask<Partial<NavilyPlace>>(`${type}/${encodeURIComponent(id)}`);
+  return GUIDE_PLACE(await ask<Partial<NavilyPlace>>(`${type}/${encodeURIComponent(id)}`)) ?? {};
 };
 
 /** The partner's places of a category around a point; none of a category that it doesn't know. */

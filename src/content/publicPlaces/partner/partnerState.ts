@@ -1,4 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
+import { GUIDE_PLACE } from '@/core/items/itemShapes';
 import { restored } from '@/core/persistence/restoreAction';
 import type { RootState } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
@@ -72,7 +73,7 @@ export const navilyPublicPlacesReducer = createReducer(initialState, (builder) =
       ...initialState,
       cachedPlaces:
         isRecord(stored) && Array.isArray(stored.cachedPlaces)
-          ? stored.cachedPlaces.filter(isStoredPlace)
+          ? stored.cachedPlaces.map((place) => GUIDE_PLACE(place)).filter(isStoredPlace)
           : [],
     }));
 });

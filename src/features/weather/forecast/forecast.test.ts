@@ -10,7 +10,6 @@ import {
   getChartDataForTides,
   getCurrentTide,
   getStationLocation,
-  leaveOutPastDays,
   type MarineAnswer,
   parseWeatherWorldOnline,
 } from './marineForecast';
@@ -207,12 +206,18 @@ describe('waves and tides', () => {
     expect(getCurrentTide([], now(6, 0))).toBeNull();
   });
 
-  it('leave out a tide without a height, which no graph can draw, also from what was stored', () => {
-    const days = [marineDay('2024-03-15', ['12:05 AM', 'LOW', ''], ['1:07 PM', 'HIGH', '1.20'])];
-    const answered = parseWeatherWorldOnline({ data: { weather: days } }, 'key', at(0));
-    expect(answered.tides.map(({ height }) => height)).toEqual([1.2]);
-    const stored = JSON.stringify({ ...record, tides: [{ ...record.tides[0], height: Number.NaN }] });
-    expect(leaveOutPastDays(JSON.parse(stored), 0)?.tides).toEqual([]);
+  it('leave out a tide without a height or a time, and waves without a height', () => {
+    const day = marineDay('2024-03-15', ['12:05 AM', 'LOW', ''], ['1:07 PM', 'HIGH', '1.20']);
+    const [step] = day.hourly;
+    const spoiled = JSON.stringify({
+      ...day,
+      hourly: [{ ...step, sigHeight_m: null }, null, step],
+      tides: [{ tide_data: [...(day.tides[0]?.tide_data ?? []), { tideHeight_mt: '9' }] }],
+    });
+    const weather = [JSON.parse(spoiled), { date: null }, null];
+    const { tides, waves } = parseWeatherWorldOnline({ data: { weather } }, 'key', at(0));
+    expect(tides.map(({ height }) => height)).toEqual([1.2]);
+    expect(waves.map(({ interval }) => interval.length)).toEqual([1]);
   });
 
   it('are missing inland, where the place alone is known', () => {

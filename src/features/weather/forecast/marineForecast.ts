@@ -1,3 +1,4 @@
+import { listOf, recordOf, type Shape, text } from '@/core/shapes';
 import type { TextLookup } from '@/i18n/texts';
 import { getDayOfWeek } from '@/measures/readable';
 import { parseYYYYMMDD } from '@/measures/time';
@@ -78,6 +79,27 @@ export interface MarineAnswer {
   };
 }
 
+/** A number, which the service writes as a text. */
+const amount: Shape = (value) => (text(value) && Number.isFinite(Number(value)) ? value : undefined);
+const STEP = {
+  time: text,
+  tempC: amount,
+  sigHeight_m: amount,
+  swellHeight_m: amount,
+  swellPeriod_secs: amount,
+};
+const TIDE = { tideDateTime: text, tideTime: text, tide_type: text, tideHeight_mt: text };
+const DAY = recordOf(
+  {
+    date: text,
+    hourly: listOf(recordOf({ ...STEP, swellDir: amount, waterTemp_C: amount }, ...Object.keys(STEP))),
+    tides: listOf(recordOf({ tide_data: listOf(recordOf(TIDE, ...Object.keys(TIDE))) })),
+  },
+  'date',
+);
+const PLACE = recordOf({ latitude: amount, longitude: amount });
+const ANSWER = recordOf({ data: recordOf({ nearest_area: listOf(PLACE), weather: listOf(DAY) }) });
+
 const PERIODS: Partial<Record<string, string>> = { 0: '00 - 06', 600: '06 - 12', 1200: '12 - 18' };
 export const getWavesTime = (time: string) => PERIODS[time] ?? '18 - 24';
 
@@ -93,7 +115,7 @@ export const composeTides = (event: TideAnswer): TideEvent => ({
   height: Number.parseFloat(event.tideHeight_mt),
 });
 
-/** One without a height can't be drawn. Earlier versions have stored such, and JSON has no other number for them than null. */
+/** One without a height can't be drawn. */
 const hasHeight = ({ height }: TideEvent) => Number.isFinite(height);
 
 const composeWaves = (step: WaveAnswer): WaveSlot => ({
@@ -111,12 +133,16 @@ const getNearestArea = ({ data }: MarineAnswer): MarineRecord['nearestArea'] => 
   return longitude && latitude ? [longitude, latitude] : null;
 };
 
-/** Of an answer without weather, as places inland have it, only the place remains. */
+/**
+ * Of an answer without weather, as places inland have it, only the place remains. A step or a tide that lacks something is
+ * left out.
+ */
 export const parseWeatherWorldOnline = (
-  answer: MarineAnswer,
+  given: MarineAnswer,
   key: string,
   timestamp: string,
 ): MarineRecord => {
+  const answer = ANSWER(given) ?? {};
   const days = answer.data?.weather ?? [];
   return {
     key,
@@ -143,7 +169,7 @@ export const leaveOutPastDays = (record: MarineRecord | null, today: number): Ma
   return {
     ...record,
     waves: record.waves.filter(({ date }) => isLeft(date)),
-    tides: record.tides.filter((tide) => hasHeight(tide) && isLeft(tide.dateTime)),
+    tides: record.tides.filter(({ dateTime }) => isLeft(dateTime)),
   };
 };
 
