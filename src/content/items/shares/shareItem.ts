@@ -95,7 +95,7 @@ const textFor =
     return { title: t(text, { title: title ?? name }), message };
   };
 
-const tellFailure = (error: unknown) => {
+export const tellFailure = (error: unknown) => {
   dispatchCatchError(error);
   dialog(t('something_went_wrong'));
 };

@@ -1,10 +1,10 @@
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { dialog } from '@/core/dialogs/dialog';
 import type { AppThunk } from '@/core/store/types';
-import { dispatchCatchError, segmentTrack } from '@/core/telemetry/reports';
+import { segmentTrack } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { NAVIGATION_REFERRER, sendShareLink, shareItem } from '../../items/shares/shareItem';
+import { NAVIGATION_REFERRER, sendShareLink, shareItem, tellFailure } from '../../items/shares/shareItem';
 import type { Track } from '../track';
 
 /** What goes along with the track. */
@@ -34,7 +34,7 @@ const ifOnline =
   (sending: Sending): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     if (getIsInternetReachable(getState())) {
-      await dispatch(send(sending)).catch(dispatchCatchError);
+      await dispatch(send(sending)).catch(tellFailure);
     } else {
       dialog(t('go_online_to_share'));
     }

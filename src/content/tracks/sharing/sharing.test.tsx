@@ -115,6 +115,9 @@ describe('a track that is shared', () => {
     await press('WhatsApp');
     expect([vi.mocked(opened).mock.calls, told()]).toEqual([[], expect.stringContaining('wrong')]);
     expect(sentParts()).toMatchObject([{ object_id: 't' }]);
+    run.phone.platform.captureView = () => Promise.reject(new Error('No room for the picture'));
+    await press('Message');
+    expect(run.phone.alerts).toHaveLength(3);
   });
 
   it('waits for the internet', async () => {
