@@ -98,6 +98,7 @@ const step = fc.oneof(
     arbitrary: fc.constantFrom(
       'new chart' as const,
       'chart comes' as const,
+      'something fails' as const,
       'is told' as const,
       'a second' as const,
     ),
@@ -144,6 +145,8 @@ const live = async (isAndroid: boolean, steps: Step[], seed: number) => {
         view.rerender(chart());
       } else if (name === 'chart comes') {
         phone.map.load();
+      } else if (name === 'something fails') {
+        phone.map.fail();
       } else if (name === 'is told') {
         phone.map.tell();
       } else if (name === 'a second') {

@@ -94,24 +94,32 @@ const firstView = (inset: Edges, { center, zoom, bounds }: MapViewProps['initial
   return bounds && { bounds: toBox(bounds), padding };
 };
 
-/** Whether the map has the chart that it was given last. */
-const IsChartThere = createContext(false);
+/** The chart that the map was given last. */
+interface ShownChart {
+  address: string;
+  state: 'loading' | 'there' | 'failed';
+  /** How often something has failed while a chart was on its way. */
+  failures: number;
+}
+const ShownChartContext = createContext<ShownChart>({ address: '', state: 'loading', failures: 0 });
 
 /**
  * One chart after the other: what has been put onto an Android's map, and its chart not yet come, would lose its layers
  * for good when another chart is given.
  */
 const useChartsInTurn = (wanted: string) => {
-  const [{ chart, state }, setShown] = useState({ chart: wanted, state: 'loading' });
-  if (wanted !== chart && state !== 'loading') {
-    setShown({ chart: wanted, state: 'loading' });
+  const [shown, setShown] = useState<ShownChart>({ address: wanted, state: 'loading', failures: 0 });
+  if (wanted !== shown.address && shown.state !== 'loading') {
+    setShown({ ...shown, address: wanted, state: 'loading' });
   }
   return {
-    chart,
-    isThere: state === 'there',
-    onCome: () => setShown((shown) => ({ ...shown, state: 'there' })),
-    // Of a chart that is there, only its renewal fails.
-    onFailed: () => setShown((shown) => (shown.state === 'loading' ? { ...shown, state: 'failed' } : shown)),
+    shown,
+    onCome: () => setShown((chart) => ({ ...chart, state: 'there' })),
+    // A failure amid a chart that is there is that of a tile or a picture.
+    onFailed: () =>
+      setShown((chart) =>
+        chart.state === 'loading' ? { ...chart, state: 'failed', failures: chart.failures + 1 } : chart,
+      ),
   };
 };
 
@@ -126,7 +134,7 @@ const ChartView = ({
 }: MapViewProps & { styleURL: string }) => {
   const map = useRef<MapRef>(null);
   const camera = useRef<CameraRef>(null);
-  const { chart, isThere, onCome, onFailed } = useChartsInTurn(styleURL);
+  const { shown, onCome, onFailed } = useChartsInTurn(relayAddress(styleURL));
 
   useImperativeHandle(
     ref,
@@ -165,7 +173,7 @@ const ChartView = ({
     <NativeMap
       ref={map}
       // No inset: it would reach the map after the command that counts on it, and end that on an iPhone.
-      mapStyle={relayAddress(chart)}
+      mapStyle={shown.address}
       touchZoom={props.zoomEnabled}
       doubleTapZoom={props.zoomEnabled}
       dragPan={props.scrollEnabled}
@@ -200,7 +208,7 @@ const ChartView = ({
         minZoom={props.minZoomLevel}
         maxZoom={props.maxZoomLevel}
       />
-      <IsChartThere value={isThere}>{children}</IsChartThere>
+      <ShownChartContext value={shown}>{children}</ShownChartContext>
     </NativeMap>
   );
 };
@@ -210,14 +218,18 @@ const MapView = ({ styleURL, ...props }: MapViewProps) =>
 
 const SourceContext = createContext<string | undefined>(undefined);
 
-/** What is new waits for the chart. What was there before, the package brings onto each later chart by itself. */
-const useIsOnMap = () => {
-  const isChartThere = use(IsChartThere);
-  const [isOnMap, setIsOnMap] = useState(isChartThere);
-  if (isChartThere && !isOnMap) {
-    setIsOnMap(true);
+/**
+ * The key of a source, or nothing as long as that has to wait for the first chart that it meets. The package brings it
+ * onto each later one by itself; but on Android nothing comes if anything has failed meanwhile, be it a tile, and with
+ * another key all is put there anew.
+ */
+const useKeyOnMap = () => {
+  const { state, failures } = use(ShownChartContext);
+  const [key, setKey] = useState<number>();
+  if (state === 'there' && key !== failures) {
+    setKey(failures);
   }
-  return isOnMap;
+  return key;
 };
 
 const ShapeSource = ({ ref, id, shape, lineMetrics, children }: ShapeSourceProps) => {
@@ -236,18 +248,19 @@ const ShapeSource = ({ ref, id, shape, lineMetrics, children }: ShapeSourceProps
     }),
     [],
   );
-  return useIsOnMap() ? (
+  const key = useKeyOnMap();
+  return key === undefined ? null : (
     <SourceContext value={id}>
-      <GeoJSONSource ref={source} id={id} data={latest.current.data} lineMetrics={lineMetrics}>
+      <GeoJSONSource key={key} ref={source} id={id} data={latest.current.data} lineMetrics={lineMetrics}>
         {children}
       </GeoJSONSource>
     </SourceContext>
-  ) : null;
+  );
 };
 
 /** Android doesn't bring these layers onto the next chart: they are put there anew. */
 const StyleSource = ({ id, children }: StyleSourceProps) =>
-  use(IsChartThere) ? <SourceContext value={id}>{children}</SourceContext> : null;
+  use(ShownChartContext).state === 'there' ? <SourceContext value={id}>{children}</SourceContext> : null;
 
 const RasterSource = ({
   id,
@@ -256,10 +269,12 @@ const RasterSource = ({
   minZoomLevel,
   maxZoomLevel,
   children,
-}: RasterSourceProps) =>
-  useIsOnMap() ? (
+}: RasterSourceProps) => {
+  const key = useKeyOnMap();
+  return key === undefined ? null : (
     <SourceContext value={id}>
       <NativeRasterSource
+        key={key}
         id={id}
         tiles={tileUrlTemplates}
         tileSize={tileSize}
@@ -269,7 +284,8 @@ const RasterSource = ({
         {children}
       </NativeRasterSource>
     </SourceContext>
-  ) : null;
+  );
+};
 
 const MapLayer = ({
   id,

@@ -179,6 +179,7 @@ export class PlayedMap {
   private next: Chart | undefined;
   chart: Chart | undefined;
   private hasLoaded = false;
+  private hasFailed = false;
   private inset = NOTHING;
   private readonly parts = new Map<Element, Layer | Source>();
   private readonly waiters = new Map<string, (() => void)[]>();
@@ -206,6 +207,7 @@ export class PlayedMap {
       }
       this.next = new Chart();
       this.chart = undefined;
+      this.hasFailed = false;
     }
     this.inset = { ...NOTHING, ...(contentInset as Partial<Padding> | undefined) };
     const wanted = childrenOf(this.element).filter((child) =>
@@ -308,7 +310,13 @@ export class PlayedMap {
     }
   }
 
-  /** The engine has answered, if it was asked. Android brings sources alone, in the order of their hashes. */
+  /** The chart, a tile or a picture can't be had by now. The package asks again by itself. */
+  fail() {
+    this.hasFailed = true;
+    this.report('onDidFailLoadingMap');
+  }
+
+  /** The engine has answered, if it was asked. Android brings sources alone, in the order of their hashes, and after a failure none. */
   load() {
     if (!this.next) {
       return;
@@ -318,7 +326,8 @@ export class PlayedMap {
     const parts = [...this.parts.values()];
     const sources = parts.filter((part) => part instanceof Source);
     const others = parts.filter((part) => part instanceof Layer);
-    for (const part of this.isAndroid ? this.mix(sources) : [...sources, ...others]) {
+    const brought = this.hasFailed ? [] : this.mix(sources);
+    for (const part of this.isAndroid ? brought : [...sources, ...others]) {
       part.add();
     }
     const { starters, chart } = this;
