@@ -85,8 +85,10 @@ export interface Route extends Item {
   share_id?: string;
 }
 
-/** Knots. */
+/** Knots. A route that is completed has it, so nobody may have typed it. */
 export const DEFAULT_AVERAGE_SPEED = 5;
+/** As it is stored where somebody has. The boat takes as long. */
+export const TYPED_DEFAULT_SPEED = 5.001;
 
 /** Completes a route from the cloud with what the screens count on. */
 export const getRouteCriticalData = (route: Route): Route => ({

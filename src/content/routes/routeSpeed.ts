@@ -2,10 +2,7 @@ import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors
 import type { RootState } from '@/core/store/types';
 import { DEFAULT_AVERAGE_SPEED, ROUTE_TYPES, type Route } from './route';
 
-/**
- * Knots that the user has typed for this route. A route without any is completed by the usual 5, which can't be told from
- * typed ones, and whoever has shared a route has another boat.
- */
+/** Knots that the user has typed for this route. Whoever has shared one has another boat. */
 export const typedSpeedOf = ({ item_type, point_names }: Route): number | undefined => {
   const speed = Number(point_names?.avgSpeed);
   const isOwn = item_type === undefined || item_type === ROUTE_TYPES.ROUTE;

@@ -219,6 +219,7 @@ describe('saved routes', () => {
 
   it.each<[whose: string, route: Route, speed: number]>([
     ['that was typed for them', { point_names: { avgSpeed: 8 } }, 8],
+    ['that was typed for them, the usual one too', getRouteDto('', {}, true, 'knots', '5', 0, null), 5],
     ['of the settings, where nobody has typed any', { point_names: {} }, 20],
     ['of the settings, where they were completed by the usual one', { point_names: { avgSpeed: 5 } }, 20],
     [
@@ -229,8 +230,8 @@ describe('saved routes', () => {
   ])('are sailed at the speed %s', (_whose, route, speed) => {
     const autoRouteParams = { ...getAutoRouteSettings(run.state), averageCruiseSpeed: 20 };
     run.store.dispatch(updateUserSettings({ autoRouteParams }));
-    run.store.dispatch(selectItemSuccess(toSelectedItem({ _id: 'r', geometry: line(1, 2), ...route })));
-    expect(getSelectedPassage(run.state)?.speed).toBe(speed);
+    run.store.dispatch(selectItemSuccess(toSelectedItem({ ...route, _id: 'r', geometry: line(1, 2) })));
+    expect(getSelectedPassage(run.state)?.speed).toBeCloseTo(speed);
   });
 
   it("move the user's places on which their points stand, and name only those that the cloud has", () => {

@@ -6,7 +6,14 @@ import type { TextLookup } from '@/i18n/texts';
 import type { LineGeometry, PointGeometry } from '@/measures/geodesy';
 import { convertSpeedToKnots, type SpeedUnit } from '@/measures/units';
 import { type RouteLegsGroup, transformRouteToLegsGroups } from './legsGroups';
-import { ROUTE_TYPES, type Route, type RoutePlace, RoutePointType } from './route';
+import {
+  DEFAULT_AVERAGE_SPEED,
+  ROUTE_TYPES,
+  type Route,
+  type RoutePlace,
+  RoutePointType,
+  TYPED_DEFAULT_SPEED,
+} from './route';
 import { createRouteLeg, createRoutePlace, type RoutePlaces, routePlacesOf } from './routePoints';
 
 // What is stored of a route that comes out of an editor.
@@ -137,7 +144,8 @@ export const getRouteDto = (
   departureTime: string | number | undefined,
   selected: Selected,
 ): Route => {
-  const avgSpeed = inKnots(Number.parseFloat(String(enteredSpeed)), speedUnit);
+  const entered = inKnots(Number.parseFloat(String(enteredSpeed)), speedUnit);
+  const avgSpeed = entered === DEFAULT_AVERAGE_SPEED ? TYPED_DEFAULT_SPEED : entered;
   return {
     ...(isRoute(selected) && withFieldsOf<Route>({}, savedAs(selected), KEPT_FIELDS)),
     name,
