@@ -86,6 +86,7 @@ export const pages: Readonly<Record<string, TextKey>> = {
   PublicPlacesContributeLocationScreen: 'are_you_sure',
   PublicPlacesEditReviewScreen: 'are_you_sure',
   RadarEditBoatScreen: 'are_you_sure',
+  OwnerRegistrationScreen: 'are_you_sure',
   DeviceIssuesDescriptionScreen: 'are_you_sure',
   SyncIssuesDescriptionScreen: 'are_you_sure',
   OtherIssuesScreen: 'are_you_sure',
