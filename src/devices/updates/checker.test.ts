@@ -266,6 +266,34 @@ it.each([
 });
 
 it.each([
+  ['has told its number by now', () => register('2', '2.0', 'nameless')],
+  [
+    'was removed on another phone',
+    () => {
+      run.store.dispatch(getDevicesSuccess([]));
+      register('2');
+    },
+  ],
+])('goes on with the file that was coming for a device that %s', async (_what, change) => {
+  run.store.dispatch(getDevicesSuccess([]));
+  register('', '2.0', 'nameless');
+  let arrive = (_file: CloudAnswer) => {};
+  const late = new Promise<CloudAnswer>((resolve) => {
+    arrive = resolve;
+  });
+  run.answer = ({ address }) => (address.endsWith('.upd') ? late : manifest);
+  await fetchManifest();
+  run.store.dispatch(setScreenConfig({}));
+  change();
+  run.store.dispatch(select(getAllDevices(run.state)[0]?.local_id ?? ''));
+  await run.store.dispatch(prepareSoftwareUpdate());
+  expect(getDownloaderTasks(run.state)).toMatchObject([{ id: 'nameless', isAutomatic: false }]);
+  arrive(files);
+  await settle();
+  expect(getManagedDeviceUpdateStatus(run.state)).toBe(FirmwareUpdateStatus.Briefcased);
+});
+
+it.each([
   ['had failed', 503, SoftwareUpdateStatus.downloadFailed],
   ['had come', 200, SoftwareUpdateStatus.briefcased],
 ])(

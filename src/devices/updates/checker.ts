@@ -41,7 +41,6 @@ import {
   getConnectedDeviceForUpdate,
   getSoftwareUpdateById,
   getSoftwareUpdates,
-  isOfDevice,
   SoftwareUpdateStatus,
 } from './softwareUpdates';
 import { isOutOfReach } from './transfer/transferUpdate';
@@ -126,11 +125,10 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
   const areCached = await Promise.all(outdated.map(({ update }) => isDeviceUpdateCached(update)));
   const state = getState();
   const tasks = getDownloaderTasks(state).filter(isOfUpdate);
-  const stale = tasks.filter(
-    ({ id }) =>
-      getConnectedDeviceForUpdate(id, state) &&
-      !outdated.some(({ device }) => isOfDevice(getUpdateId(device))({ id })),
-  );
+  const stale = tasks.filter(({ id }) => {
+    const owner = getConnectedDeviceForUpdate(id, state);
+    return owner && !outdated.some(({ device }) => device.local_id === owner.local_id);
+  });
   const needless = getSoftwareUpdates(state).filter((update) => isNeedless(state, update));
   const dropped = new Set([...stale, ...needless].map(({ id }) => id));
   const isComing = (url: string) => tasks.some((task) => task.url === url && !dropped.has(task.id));

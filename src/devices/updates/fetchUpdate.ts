@@ -12,10 +12,8 @@ import type { RegisteredDevice } from '../device/registeredDevice';
 import { type ManifestEntry, versionOf } from './manifest';
 import { OTAUpdateDownloadInitiated } from './notificationEvents';
 import {
-  getConnectedDeviceForUpdate,
   getSoftwareUpdateById,
   getSoftwareUpdates,
-  isOfDevice,
   removeInstallVerification,
   removeUpdate,
   SoftwareUpdateStatus,
@@ -110,19 +108,22 @@ export const fetchUpdate =
       return;
     }
     if (!isSame && (known || task)) await dispatch(cancelUpdateAndDeleteFile(id));
-    dispatch(startUpdate({ id, version, remoteUrl, localUrl, size: Number(Size), sha1sum: sha1 }));
+    const started = { version, remoteUrl, localUrl, size: Number(Size), sha1sum: sha1 };
+    dispatch(startUpdate({ id, ...started }));
     // Another device of the same model may have brought it.
     if (await isFileWhole(localUrl, sha1)) {
       dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
       return;
     }
     const coming = getDownloadOf(getState(), update);
-    const other = coming && !isOfDevice(id)(coming) && getConnectedDeviceForUpdate(coming.id, getState());
-    if (other) {
-      // Once the file is here, it is for both.
-      await dispatch(fetchUpdate(other, update, isAutomatic));
-    } else {
-      const file = { url: remoteUrl, destination: localUrl, sha1sum: sha1, isAutomatic };
-      await dispatch(downloadUpdateForDevice(id, device, file));
+    if (coming && !coming.error) {
+      // Once the file is here, it is for all of them.
+      if (!isAutomatic) await dispatch(wishForDownloadTask(coming.id));
+      return;
     }
+    // What has come of it lies under the id of whoever has begun it.
+    const taskId = coming?.id ?? id;
+    dispatch(startUpdate({ id: taskId, ...started }));
+    const file = { url: remoteUrl, destination: localUrl, sha1sum: sha1, isAutomatic };
+    await dispatch(downloadUpdateForDevice(taskId, device, file));
   };
