@@ -17,10 +17,11 @@ function* tellOfEndedAlarm() {
     return;
   }
   yield* put(showToast({ type: 'ANCHORING_ALARM_ENDED', onClose: mark.clear }));
-  // The phone may have said so by itself, or be about to.
-  yield* call(endNotice().cancel);
-  // The system may have started us, and nobody looks.
-  if (!platform().appState.isActive()) {
+  // The phone may have said so by itself, or be about to. This takes the place of that.
+  if (platform().appState.isActive()) {
+    endNotice().cancel();
+  } else {
+    // The system may have started us, and nobody looks.
     localNotificationById(LOCAL_NOTIFICATION_TYPES.ANCHORING_ENDED);
   }
 }

@@ -23,16 +23,13 @@ export const endNotice = perRun(() => {
   const ask = (work: () => Promise<void>) =>
     inTurn(() => withTimeout(work(), LONGEST_ANSWER, 'The notice of the end')).catch(dispatchCatchError);
   let timer: ReturnType<typeof setInterval> | undefined;
-  const takeBack = () => cancelNotification(ANCHORING_ENDED);
   const putOff = () =>
     ask(async () => {
       // The alarm may have ended while this waited.
-      if (!timer) return;
-      // It may be shown though somebody watches: of an earlier alarm, or for a clock that was put forward.
-      await takeBack();
-      await scheduleNotification(ANCHORING_ENDED, Date.now() + UNTIL_TOLD);
+      if (timer) await scheduleNotification(ANCHORING_ENDED, Date.now() + UNTIL_TOLD);
     });
   return {
+    /** It goes where it is shown, too: for an earlier alarm, or because a clock was put forward. */
     plan() {
       clearInterval(timer);
       timer = setInterval(putOff, MINUTE);
@@ -42,7 +39,7 @@ export const endNotice = perRun(() => {
     cancel() {
       clearInterval(timer);
       timer = undefined;
-      return ask(takeBack);
+      return ask(() => cancelNotification(ANCHORING_ENDED));
     },
   };
 });

@@ -12,7 +12,7 @@ export interface Notification {
   message: string;
   /** Where Android files it. */
   channel: string;
-  /** A newer one with the same id takes its place. Without one, the system gives it one. */
+  /** A newer one with the same id takes its place, whether it is planned or shown. Without one, the system gives it one. */
   id?: string;
   /** Comes back when it is delivered, together with the id. */
   data?: Record<string, unknown>;

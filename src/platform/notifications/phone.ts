@@ -73,8 +73,13 @@ const schedule = async (
   });
 };
 
-const show = (notification: Notification) =>
-  schedule(notification, Platform.OS === 'android' ? { channelId: notification.channel } : null);
+const show = async (notification: Notification) => {
+  const { id, channel } = notification;
+  const isAndroid = Platform.OS === 'android';
+  await schedule(notification, isAndroid ? { channelId: channel } : null);
+  // An iPhone forgets by itself what was planned under the same id.
+  if (isAndroid && id !== undefined) await cancelScheduledNotificationAsync(id);
+};
 
 export const notifications: Notifications = {
   configure() {
@@ -102,14 +107,19 @@ export const notifications: Notifications = {
     }
   },
   show,
-  plan: (notification, time) =>
-    time > Date.now()
-      ? schedule(notification, {
-          type: SchedulableTriggerInputTypes.DATE,
-          date: time,
-          channelId: notification.channel,
-        })
-      : show(notification),
+  async plan(notification, time) {
+    if (time <= Date.now()) {
+      await show(notification);
+      return;
+    }
+    const { id, channel } = notification;
+    await schedule(notification, {
+      type: SchedulableTriggerInputTypes.DATE,
+      date: time,
+      channelId: channel,
+    });
+    if (id !== undefined) await dismissNotificationAsync(id);
+  },
   planned: async () => (await getAllScheduledNotificationsAsync()).map(({ identifier }) => identifier),
   async cancel(id) {
     await cancelScheduledNotificationAsync(id);

@@ -456,10 +456,13 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         notifications.clear();
       }),
       show: vi.fn(async (notification) => {
-        if (notification.id) notifications.set(notification.id, notification);
+        if (!notification.id) return;
+        disk.planned.delete(notification.id);
+        notifications.set(notification.id, notification);
       }),
       async plan(notification, time) {
         const { id = `planned ${disk.planned.size}` } = notification;
+        notifications.delete(id);
         disk.planned.set(id, { ...notification, time });
         postWhenDue(id);
       },
