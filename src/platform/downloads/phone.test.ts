@@ -5,6 +5,7 @@ const phone = vi.hoisted(() => ({
   os: 'android',
   kept: undefined as string | undefined,
   done: [] as string[],
+  isSlow: false,
 }));
 vi.mock('react-native', () => ({
   Platform: {
@@ -39,8 +40,9 @@ vi.mock('expo-file-system', () => {
     resumeData = 'where it was';
     async downloadAsync() {
       phone.done.push('anew');
-      return new File();
+      return phone.isSlow ? new Promise<never>(() => {}) : new File();
     }
+    cancel = () => {};
     async resumeAsync() {
       phone.done.push(this.resumeData);
       if (this.resumeData === '99') throw new Error('Unable to download a file: HTTP 416');
@@ -75,4 +77,12 @@ it('keeps for an iPhone what it has to know to go on', async () => {
   await own.pause();
   await transfer().run(() => {});
   expect(phone.done).toEqual(['anew', 'where it was']);
+});
+
+it('ends with what is cancelled, also where Android says nothing more', async () => {
+  Object.assign(phone, { os: 'android', kept: undefined, isSlow: true });
+  const own = transfer();
+  const run = own.run(() => {});
+  own.cancel();
+  expect(await run).toBe(false);
 });

@@ -42,16 +42,23 @@ export const beginTransfer: BeginTransfer = ({ url, headers }, path) => {
     task = new DownloadTask(url, file, options);
     return (await task.downloadAsync()) !== null;
   };
+  const bring = async () => {
+    const resumeData = resumeDataIn(file);
+    if (!resumeData) {
+      return beginAnew();
+    }
+    return goOn(resumeData).catch((error: unknown) => {
+      if (NOTHING_LEFT.test(String(error))) return beginAnew();
+      throw error;
+    });
+  };
+  let endRun = (_isWhole: boolean) => {};
   return {
-    async run(onProgress) {
+    run(onProgress) {
       tell = onProgress;
-      const resumeData = resumeDataIn(file);
-      if (!resumeData) {
-        return beginAnew();
-      }
-      return goOn(resumeData).catch((error: unknown) => {
-        if (NOTHING_LEFT.test(String(error))) return beginAnew();
-        throw error;
+      return new Promise((resolve, reject) => {
+        endRun = resolve;
+        bring().then(resolve, reject);
       });
     },
     async pause() {
@@ -65,6 +72,10 @@ export const beginTransfer: BeginTransfer = ({ url, headers }, path) => {
         file.write(resumeData);
       }
     },
-    cancel: () => task?.cancel(),
+    cancel() {
+      task?.cancel();
+      // Android may say nothing of the end of what is cancelled as it comes.
+      endRun(false);
+    },
   };
 };
