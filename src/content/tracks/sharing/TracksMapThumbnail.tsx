@@ -9,12 +9,10 @@ import { API } from '@/core/config';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { useGorlinTheme } from '@/design';
 import { platform } from '@/platform';
-import { PlacesCategoryIcon } from '../../places/icons/PlacesCategoryIcon';
 import type { Place } from '../../places/place';
 import type { Track } from '../track';
+import { PlaceMarks } from './PlaceMarks';
 import { frameOf } from './trackFrame';
-
-const ICON = 18;
 
 /** Points that a line is wide on the chart, which gives widths for zoom 9 and 17. */
 const widthAt = (zoom: number, from: number, to: number) =>
@@ -96,25 +94,11 @@ export const TracksMapThumbnail = ({
           strokeLinejoin="round"
         />
       </Svg>
-      {places.flatMap(({ _id, title, geometry, category_id, color_id }) => {
-        const { x, y } = (geometry?.coordinates && frame?.pointOf(geometry.coordinates)) ?? {};
-        return x === undefined || y === undefined || x < 0 || x > width || y < 0 || y > height ? (
-          []
-        ) : (
-          <View
-            key={_id}
-            accessibilityLabel={title}
-            style={[styles.place, { left: x - ICON / 2, top: y - ICON / 2 }]}
-          >
-            <PlacesCategoryIcon categoryId={category_id} colorId={color_id} size={ICON} />
-          </View>
-        );
-      })}
+      {frame ? <PlaceMarks places={places} pointOf={frame.pointOf} width={width} height={height} /> : null}
     </View>
   );
 };
 
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden' },
-  place: { position: 'absolute' },
 });
