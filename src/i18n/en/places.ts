@@ -44,7 +44,7 @@ export const places = ({ brand, track }: Words) => ({
   },
   no_home_harbor_set: 'No home harbor saved',
   home_harbor_hint_title: 'Set your home harbor',
-  home_harbor_hint_description: 'Save the harbor you sail from, and the way home is always one tap away.',
+  home_harbor_hint_description: 'With it, the way home is always one tap away.',
   home_harbor_hint_action: 'Set home harbor',
   tap_here_to_set_home_harbor: 'Tap here to set one',
   long_press_in_the_map: 'Press and hold the map to choose a point',

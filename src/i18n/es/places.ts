@@ -41,7 +41,7 @@ export const places = ({ brand }: Words): Translation => ({
   nearby_chart_objects: { one: '1 objeto de la carta', other: '{{count}} objetos de la carta' },
   no_home_harbor_set: 'Sin puerto base guardado',
   home_harbor_hint_title: 'Fija tu puerto base',
-  home_harbor_hint_description: 'Guarda el puerto del que sales y tendrás el camino de vuelta a un toque.',
+  home_harbor_hint_description: 'Así volver a casa está siempre a un toque.',
   home_harbor_hint_action: 'Fijar puerto base',
   tap_here_to_set_home_harbor: 'Toca aquí para fijar uno',
   long_press_in_the_map: 'Mantén pulsado el mapa para elegir un punto',

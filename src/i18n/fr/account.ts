@@ -164,7 +164,7 @@ export const account = ({ brand, supportEmail, senderEmail }: Words): Translatio
   sign_into_device_title: 'Connectez-vous {{deviceName}}',
   sign_into_device_body:
     "Pour synchroniser vos marques et vos routes, connectez-vous à votre compte sur l'appareil.",
-  purge_waypoints_routes_and_tracks: 'Tout supprimer : marques, routes et traces',
+  purge_waypoints_routes_and_tracks: 'Tout supprimer\u00a0: marques, routes et traces',
   account: 'Compte',
   account_options: 'Options du compte',
   magic_link_not_working_question: 'Le lien ne fonctionne pas\u00a0?',

@@ -44,8 +44,7 @@ export const places = ({ brand }: Words): Translation => ({
   },
   no_home_harbor_set: "Aucun port d'attache enregistré",
   home_harbor_hint_title: "Définissez votre port d'attache",
-  home_harbor_hint_description:
-    "Enregistrez le port d'où vous partez\u00a0: un appui suffira toujours pour rentrer.",
+  home_harbor_hint_description: 'Un appui suffira toujours pour rentrer.',
   home_harbor_hint_action: "Définir le port d'attache",
   tap_here_to_set_home_harbor: 'Appuyez ici pour en définir un',
   long_press_in_the_map: 'Appuyez longuement sur la carte pour choisir un point',

@@ -41,8 +41,7 @@ export const places = ({ brand }: Words): Translation => ({
   nearby_chart_objects: { one: '1 oggetto della carta', other: '{{count}} oggetti della carta' },
   no_home_harbor_set: 'Nessun porto base salvato',
   home_harbor_hint_title: 'Imposta il tuo porto base',
-  home_harbor_hint_description:
-    'Salva il porto da cui parti e avrai sempre la via del ritorno a portata di tocco.',
+  home_harbor_hint_description: 'Così la via di casa è sempre a un tocco.',
   home_harbor_hint_action: 'Scegli porto base',
   tap_here_to_set_home_harbor: 'Tocca qui per impostarne uno',
   long_press_in_the_map: 'Tieni premuto sulla mappa per scegliere un punto',

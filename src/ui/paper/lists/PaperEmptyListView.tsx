@@ -30,7 +30,7 @@ export const PaperEmptyListView = withTheme(function PaperEmptyListView({
 });
 
 const styles = StyleSheet.create({
-  space: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  space: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 32 },
   caption: { fontSize: 20, textAlign: 'center' },
   tip: { fontSize: 14, textAlign: 'center' },
 });

@@ -75,6 +75,9 @@ const useChosenByChart = (harbor: Coordinates | undefined, onChoose: (name?: str
   }, [center, isLocated, isMoving, hasMoved]);
 };
 
+/** Points that the sheet needs to show the hint below the options. In a lower one the button to save would lie over it. */
+const HEIGHT_WITH_HINT = 430;
+
 /** Chooses a point of the route: from the user's places, by a search, or in one of a few other ways. */
 export const RoutesChooseSelectionOverlayContent = () => {
   const dispatch = useAppDispatch();
@@ -89,6 +92,8 @@ export const RoutesChooseSelectionOverlayContent = () => {
     getInitialSelectedItem(selectedRoutePoint, harborPosition, location),
   );
   useChosenByChart(harborPosition, setChosen);
+  const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
+  const isLow = height < HEIGHT_WITH_HINT;
 
   const select = (name?: string, coordinates?: Coordinates) =>
     dispatch(onSelectPoint(routePointVariant, selectedRoutePoint?._id, name, coordinates));
@@ -105,8 +110,29 @@ export const RoutesChooseSelectionOverlayContent = () => {
   const search = () =>
     navigationUtils.navigate('RoutePlacesSearchScreen', { routePointId: selectedRoutePoint?._id });
 
+  const hint = (
+    <Hint
+      isVisible={!isTipDismissed && !harbor}
+      title={t('home_harbor_hint_title')}
+      description={t('home_harbor_hint_description')}
+      actionText={t('home_harbor_hint_action')}
+      marginTop={isLow ? 0 : 26}
+      containerStyle={[styles.tip, isLow && styles.tipAbove]}
+      arrowStyle={isLow ? styles.tipArrowAbove : styles.tipArrow}
+      onAction={() =>
+        dispatch(
+          setMapOverlayRootMode(ROOT_MODE.SET_HOME_HARBOR, {
+            routePointVariant,
+            selectedRoutePoint,
+          }),
+        )
+      }
+      onClose={closeTip}
+    />
+  );
+
   return (
-    <View style={styles.content}>
+    <View style={styles.content} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       <TouchSurface style={styles.search} accessibilityLabel={t('search')} onPress={search}>
         <View style={styles.untouched}>
           <GorlinInput
@@ -145,29 +171,13 @@ export const RoutesChooseSelectionOverlayContent = () => {
           }}
           listHeaderComponent={
             <>
+              {isLow ? hint : null}
               <RouteChooseOptions
                 items={getRouteChooseOptionItem(Boolean(harbor), Boolean(location))}
                 selectedRoutePointName={chosen}
                 onChooseSelection={choose}
               />
-              <Hint
-                isVisible={!isTipDismissed && !harbor}
-                title={t('home_harbor_hint_title')}
-                description={t('home_harbor_hint_description')}
-                actionText={t('home_harbor_hint_action')}
-                marginTop={26}
-                containerStyle={styles.tip}
-                arrowStyle={styles.tipArrow}
-                onAction={() =>
-                  dispatch(
-                    setMapOverlayRootMode(ROOT_MODE.SET_HOME_HARBOR, {
-                      routePointVariant,
-                      selectedRoutePoint,
-                    }),
-                  )
-                }
-                onClose={closeTip}
-              />
+              {isLow ? null : hint}
             </>
           }
         />
@@ -237,6 +247,8 @@ const styles = StyleSheet.create({
   tip: { position: 'relative', marginHorizontal: 16, marginBottom: 8 },
   // Up at the option for the home harbor.
   tipArrow: { left: 32, right: 'auto', bottom: 'auto', top: -20, transform: [{ rotate: '180deg' }] },
+  tipAbove: { marginBottom: 18 },
+  tipArrowAbove: { left: 32 },
   bar: { justifyContent: 'center', padding: 16 },
   popups: { position: 'absolute', bottom: 100, width: '100%' },
   back: { marginLeft: 4 },
