@@ -19,6 +19,7 @@ import {
   startMFDMonitorService,
   stopMFDMonitorService,
 } from '../network/monitor/monitor';
+import { onDisconnectedFromMfd } from '../network/monitor/unitLinks';
 import { getManagedDevice } from '../registry/managedDeviceState';
 import { getAllDevices } from '../registry/registrySelectors';
 import { syncPlacesWithCloud, syncRoutesWithCloud } from './cloud/cloudPass';
@@ -147,6 +148,20 @@ it.each([
   expect(run.phone.alerts).toMatchObject([{ title: 'Sync failed' }]);
   world.boat.change('helm', { isSilent: false });
   await syncWith(run, record);
+  expect(run.state.waypointsRoutesAndTracksSyncState.sync_history).toHaveLength(1);
+});
+
+it('goes on with a chartplotter that its user has left meanwhile', async () => {
+  const record = world.registered('helm');
+  run.store.dispatch(startMFDMonitorService());
+  run.store.dispatch(scanNetworkForMFDs());
+  await wait(10_000);
+  world.boat.change('helm', { delay: 200 });
+  run.store.dispatch(sync(record));
+  await wait(500);
+  run.store.dispatch(onDisconnectedFromMfd(record));
+  await wait(20_000);
+  expect(run.phone.alerts).toEqual([]);
   expect(run.state.waypointsRoutesAndTracksSyncState.sync_history).toHaveLength(1);
 });
 

@@ -6,6 +6,7 @@ import { delay } from '@/measures/time';
 import { setShowSnackbar } from '@/ui/popups/popupsState';
 import { openWebsocket, sendCommandAcrossWebsocket, type UnitSocket } from '../../link/unitSocket';
 import { getDetectedMfdIp } from '../../network/devicesMonitorState';
+import { fetchDeviceByIP } from '../../network/discovery/sweep';
 import { updateLastWRntSyncTimeStamp } from '../../registry/registration';
 import { syncWRnTWithCloud } from '../cloud/cloudPass';
 import { KEPT_PLACES, KEPT_ROUTES, knowAgain } from '../keptItems';
@@ -46,16 +47,21 @@ const open = async (
   }
 };
 
-/** A unit at work may be silent for minutes. One that is no longer to be found there isn't at work: nothing waits for it. */
+/**
+ * A unit at work may be silent for minutes. One that is no longer listed may have been left by its user, or have ended another
+ * connection; one that doesn't answer either is gone, and nothing waits for it.
+ */
 const closeWhenLost =
   (serialNumber: string, socket: UnitSocket): AppThunk<() => void> =>
   (_dispatch, getState) => {
-    const isFound = () => getDetectedMfdIp(serialNumber, getState()) === socket.address;
-    let wasFound = isFound();
+    const isListed = () => getDetectedMfdIp(serialNumber, getState()) === socket.address;
+    const closeUnlessThere = async () => {
+      if (!(await fetchDeviceByIP(socket.address))) socket.close();
+    };
+    let wasListed = isListed();
     return store().subscribe(() => {
-      const isLost = wasFound && !isFound();
-      wasFound = isFound();
-      if (isLost) socket.close();
+      if (wasListed && !isListed()) closeUnlessThere();
+      wasListed = isListed();
     });
   };
 
