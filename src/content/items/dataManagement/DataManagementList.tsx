@@ -169,9 +169,9 @@ const Empty = ({ entity }: ListProps) => {
   );
 };
 
-const Busy = () => (
+const Busy = ({ turns = true }) => (
   <View style={styles.busy}>
-    <GorlinCircularProgress loop size={GorlinCircularProgressSize.Small} />
+    <GorlinCircularProgress loop={turns} size={GorlinCircularProgressSize.Small} />
   </View>
 );
 
@@ -233,11 +233,12 @@ const DataManagementList = ({ entity }: ListProps) => {
   const isHiding = useSelector(isHideInMapRootMode);
   const list = useRef<BottomSheetFlatListMethods>(null);
   const [headHeight, setHeadHeight] = useState(0);
-  const [isAtEnd, setIsAtEnd] = useState(false);
+  const [rowsBelow, setRowsBelow] = useState<'many' | 'last' | 'none'>('many');
   const count = useRef(0);
   count.current = elements.length;
   const [noteSeen] = useState(() => ({ viewableItems }: { viewableItems: ViewToken[] }) => {
-    setIsAtEnd((viewableItems.at(-1)?.index ?? 0) >= count.current - 1);
+    const below = count.current - 1 - (viewableItems.at(-1)?.index ?? 0);
+    setRowsBelow(below > 1 ? 'many' : below === 1 ? 'last' : 'none');
   });
 
   useEffect(() => {
@@ -285,7 +286,10 @@ const DataManagementList = ({ entity }: ListProps) => {
         )
       }
       ListEmptyComponent={isLoading ? <Busy /> : <Empty entity={entity} />}
-      ListFooterComponent={items.length > BATCH && !isAtEnd ? <Busy /> : null}
+      ListFooterComponent={
+        // Out of sight it stands still: turning, it would cost as much as all else.
+        items.length > BATCH && rowsBelow !== 'none' ? <Busy turns={rowsBelow === 'last'} /> : null
+      }
     />
   );
 };
