@@ -5,7 +5,8 @@ import { platform } from '@/platform';
 const TRIES = 3;
 const FIRST_WAIT = 250;
 
-const inFront = () =>
+/** Waits until somebody has the application in front. */
+export const inFront = () =>
   new Promise<void>((resolve) => {
     const { appState } = platform();
     if (appState.isActive()) {
