@@ -58,11 +58,11 @@ const DetectMavrinOnCurrentNetwork = (
 
 const TIME_TO_ANSWER = 2000;
 
-/** Its service names a unit, or tells its serial number beside that. */
+/** A unit tells its serial number beside its service, or at least in the name of that. */
 const findBy = (type: ServiceType, serialNumber: string) => {
   const number = nameOfUnit(serialNumber);
   const isUnit = ({ name, txt }: NearbyService) =>
-    number !== '' && (name.includes(number) || isSameSerialNumber(txt.serialno, serialNumber));
+    txt.serialno ? isSameSerialNumber(txt.serialno, serialNumber) : number !== '' && name.includes(number);
   return DetectMavrinOnCurrentNetwork(type, isUnit, TIME_TO_ANSWER);
 };
 

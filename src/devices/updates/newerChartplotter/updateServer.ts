@@ -238,13 +238,15 @@ export const startUpdateServer =
     /** A unit that is switched off amid it mustn't keep all others from theirs. */
     const endWithoutUnit = async () => {
       // Of one that was never to be found nobody can tell whether it is gone.
-      if (!(await looking)) return;
+      let wasFound = (await looking) !== undefined;
       let missed = 0;
       while (missed < MOST_MISSED) {
         const before = heard;
         await delay(PAUSE);
         if (isOver()) return;
-        missed = heard > before || (await findUnit(id)) ? 0 : missed + 1;
+        const isFound = (await findUnit(id)) !== undefined;
+        wasFound ||= isFound;
+        missed = isFound || !wasFound || heard > before ? 0 : missed + 1;
       }
       timeOut();
     };
