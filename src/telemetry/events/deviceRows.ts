@@ -10,7 +10,7 @@ import {
 } from '@/devices/device/vocabulary';
 import { findingTrollingMotor } from '@/devices/link/motors/trollingMotorSelectors';
 import { getCancelReason, getConnectionFlowId, getDeviceType } from '@/devices/registry/addingState';
-import { getRegisteredDeviceBySerialNumber } from '@/devices/registry/registrySelectors';
+import { getConnectedDeviceForUpdate } from '@/devices/updates/softwareUpdates';
 import { isRecord } from '@/platform/isRecord';
 import { EVENTS } from './eventNames';
 import { type EventMapEntry, type EventParams, getPayload } from './eventRow';
@@ -25,9 +25,8 @@ const addConnectedDeviceParams = (_action: UnknownAction, state: RootState): Eve
 });
 
 /** Nothing of a device that has been removed meanwhile. */
-const deviceDetailsForId = (state: RootState, serialNumber: unknown): EventParams => {
-  const device =
-    typeof serialNumber === 'string' ? getRegisteredDeviceBySerialNumber(state, serialNumber) : undefined;
+const deviceDetailsForId = (state: RootState, id: unknown): EventParams => {
+  const device = typeof id === 'string' ? getConnectedDeviceForUpdate(id, state) : undefined;
   return device
     ? {
         model: device.properties.model,
