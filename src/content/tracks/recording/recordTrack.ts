@@ -6,7 +6,7 @@ import { getTrackSelectedImages } from '@/chart/selection/selectionSelectors';
 import { DEBUG_LOCATION_SERVICE } from '@/core/developer/switches';
 import { dialog } from '@/core/dialogs/dialog';
 import { devLog } from '@/core/liveLog/developmentLog';
-import { getLocation } from '@/core/location/locationState';
+import { getLocation, type LocationRecord } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { persistence } from '@/core/persistence/holder';
 import { inFront } from '@/core/persistence/readInFront';
@@ -15,6 +15,7 @@ import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
+import { ageOf } from '@/measures/time';
 import { grantAlwaysLocationModal } from '../../location/locationPrompt';
 import { addLocationListener, removeLocationListener } from '../../location/locationService';
 import { LOCATION_USES } from '../../location/locationUses';
@@ -43,6 +44,9 @@ import {
 const LONGEST_REST = 60_000;
 /** Milliseconds until a full disk is tried again. */
 const RETRY_DELAY = 10_000;
+
+/** Milliseconds for which an iPhone's own questions may cover an application that somebody opens. */
+const LONGEST_OPENING = 60_000;
 
 /** Where a recording gets its name. */
 const FORM = 'TracksSaveScreen';
@@ -110,8 +114,12 @@ const bringBack = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   if (end !== undefined) {
     dispatch(sumUp(end));
   }
+  const startedAt = Date.now();
   inFront()
-    .then(() => dispatch(askAboutEarlierRecording()))
+    .then(() => {
+      const isOpened = ageOf(startedAt) < LONGEST_OPENING;
+      dispatch(askAboutEarlierRecording(isOpened ? locations : getLocations(getState())));
+    })
     .catch(dispatchCatchError);
 };
 
@@ -119,17 +127,19 @@ const bringBack = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
  * Whoever opens the application at home wants the trip, and not the way home. But a phone may start it by itself, amid the
  * trip: what has come until somebody looks is a part of that.
  */
-const askAboutEarlierRecording = (): AppThunk => (dispatch, getState) => {
-  // Its notice may have been pressed meanwhile.
-  const isCaredFor = question().isOpen || navigationUtils.isScreenInStack(FORM);
-  if (!getIsRecordingEnabled(getState()) || isCaredFor) {
-    return;
-  }
-  if (!getComputedTrackData(getState()) && !getIsTrackInvalid(getRecordingTrack(getState()))) {
-    dispatch(sumUp(getLocations(getState()).at(-1)?.time));
-  }
-  dispatch(stopRecordingTrack());
-};
+const askAboutEarlierRecording =
+  (trip: readonly LocationRecord[]): AppThunk =>
+  (dispatch, getState) => {
+    // Its notice may have been pressed meanwhile.
+    const isCaredFor = question().isOpen || navigationUtils.isScreenInStack(FORM);
+    if (!getIsRecordingEnabled(getState()) || isCaredFor) {
+      return;
+    }
+    if (!getComputedTrackData(getState()) && !getIsTrackInvalid(getRecordingTrack(getState()))) {
+      dispatch(sumUp(trip.at(-1)?.time));
+    }
+    dispatch(stopRecordingTrack());
+  };
 
 /**
  * Goes on with a recording in whose middle the application ended, and asks what is to become of it. Once in a run; where
