@@ -65,11 +65,6 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
   let pauseOfLarge: ReturnType<typeof setTimeout> | undefined;
   const rests = new Map<number, ReturnType<typeof setTimeout>>();
 
-  /** Signing out empties the outbox under a request; what comes of that one concerns nobody any more. */
-  const isAwaited = (own: object) => current === own && getState().offline.busy;
-  const isLargeAwaited = (own: object) =>
-    currentLarge === own && getState().offline.large.transaction !== undefined;
-
   /** The token that the request took along was too old, and couldn't be renewed. */
   const isSessionOver = (error: unknown, token: string) =>
     httpStatusOf(error) === 401 && token !== '' && getUserToken(getState()) === token;
@@ -151,15 +146,10 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     }
   };
 
-  const send = async (change: QueuedChange, own: object) => {
-    const end = await outcome(change, fail);
-    if (isAwaited(own)) {
-      end();
-    }
-  };
-  const sendLarge = async (change: QueuedChange, own: object) => {
-    const end = await outcome(change, failLarge);
-    if (isLargeAwaited(own)) {
+  /** Signing out empties the outbox under a request; what comes of that one concerns nobody any more. */
+  const send = async (change: QueuedChange, onFailure: Fail, isAwaited: () => boolean) => {
+    const end = await outcome(change, onFailure);
+    if (isAwaited()) {
       end();
     }
   };
@@ -178,12 +168,16 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
         clearTimeout(pause);
         current = own;
         dispatch(sendingStarted(next.meta.transaction));
-        send(next, own);
+        send(next, fail, () => current === own && getState().offline.busy);
       } else if (nextLarge) {
         clearTimeout(pauseOfLarge);
         currentLarge = own;
         dispatch(largeStarted(nextLarge.meta.transaction));
-        sendLarge(nextLarge, own);
+        send(
+          nextLarge,
+          failLarge,
+          () => currentLarge === own && getState().offline.large.transaction !== undefined,
+        );
       }
     },
     stop() {
