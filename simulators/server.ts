@@ -1,3 +1,4 @@
+import { isIP } from 'node:net';
 import { dirname, join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { Boat } from './boat/boat';
@@ -22,7 +23,7 @@ import { Traffic } from './traffic/traffic';
 interface Options {
   /** 0 takes any free port. */
   port?: number;
-  /** The address at which it listens: this machine's own, unless given. 0.0.0.0 lets the whole network in. */
+  /** The address at which it listens: this machine's own, unless given. 0.0.0.0 lets the whole network in. Some shells name the machine so. */
   host?: string | undefined;
   /** Without it everything is forgotten at the end. */
   dataFile?: string | undefined;
@@ -56,7 +57,7 @@ export interface Simulators {
 const withoutStage = (path: string) => path.replace(/^\/stage(?=\/)/, '');
 
 export const startSimulators = async (options: Options = {}): Promise<Simulators> => {
-  const { port = 28888, host = '127.0.0.1', dataFile, hasLife, webRoot, log = () => {}, onMail } = options;
+  const { port = 28888, host = '', dataFile, hasLife, webRoot, log = () => {}, onMail } = options;
   const cloud = await Cloud.open({ dataFile, hasLife, onMail });
   const orders = new Orders(cloud);
   const requests: ReceivedRequest[] = [];
@@ -130,7 +131,7 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
     }
   };
 
-  const server = await listen(port, host, answer, log, connect);
+  const server = await listen(port, isIP(host) ? host : '127.0.0.1', answer, log, connect);
   return {
     origin: `http://127.0.0.1:${server.port}`,
     orders,
