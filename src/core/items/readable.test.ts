@@ -72,7 +72,9 @@ it('brings a stored list back without what would blank it', async () => {
     { _id: 'o', ...ODD },
   ];
   disk.entries.set(`${PERSIST_STORE_FOLDER}/places`, JSON.stringify({ places }));
-  disk.entries.set(`${PERSIST_STORE_FOLDER}/auth`, JSON.stringify({ user: { _id: 'u' } }));
+  const user = { _id: 'u', home_harbour: { name: 'Tofte', geometry: {} } };
+  disk.entries.set(`${PERSIST_STORE_FOLDER}/auth`, JSON.stringify({ user }));
   run = await Run.start({ disk });
   expect(read(run.state.places.places)).toEqual([{ _id: 'r', title: 'Reef' }, { _id: 'o' }]);
+  expect(run.state.auth.user?.home_harbour).toStrictEqual({ name: 'Tofte' });
 });

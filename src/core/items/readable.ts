@@ -1,5 +1,5 @@
 import { itemsIn, withItemsIn } from '../outbox/outboxKinds';
-import type { RootReducer } from '../store/types';
+import type { RootReducer, RootState } from '../store/types';
 import { ITEMS } from './itemShapes';
 
 // Items also come from whoever is on the boat's network, from people who share theirs, and from partners, and any field may hold
@@ -20,7 +20,17 @@ export const readableItems = <Kind>(slice: string, items: readonly Kind[]): read
 
 const listIn = (slice: string) => (slice === 'publicPlaces' ? 'places' : slice);
 
-/** Stands around all reducers, so that no list holds anything else, whatever way it came. */
+/** The home harbor is a place too, which the user's record has with it. */
+const withReadableHarbor = (state: RootState, before?: RootState): RootState => {
+  const { user } = state.auth;
+  const harbor = user === before?.auth.user ? undefined : user?.home_harbour;
+  const home_harbour = readable('publicPlaces', harbor);
+  return home_harbour === harbor
+    ? state
+    : { ...state, auth: { ...state.auth, user: { ...user, home_harbour } } };
+};
+
+/** Stands around all reducers, so that nothing else is stored, whatever way it came. */
 export const keepReadable =
   (reducer: RootReducer): RootReducer =>
   (state, action) =>
@@ -32,5 +42,5 @@ export const keepReadable =
           ? next
           : withItemsIn(next, slice, readableItems(slice, items), list);
       },
-      reducer(state, action),
+      withReadableHarbor(reducer(state, action), state),
     );

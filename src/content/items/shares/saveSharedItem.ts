@@ -15,7 +15,6 @@ import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { isRecord } from '@/platform/isRecord';
 import { setShowSnackbar } from '@/ui/popups/popupsState';
-import { expectList } from '../download';
 import { applyPrimaryFilter, FILTERING_ENTITY } from '../filtering/filteringState';
 import type { Share } from './share';
 import { computeShareDetailsUrl, toShareDetail } from './shareDetails';
@@ -60,7 +59,7 @@ const accept =
       if (isPassing(error)) {
         unanswered().add(responseId);
       } else if (isSaved && unanswered().has(responseId)) {
-        const shares = expectList(await callGetAcceptedShares(token));
+        const shares = await callGetAcceptedShares(token);
         const saved = shares.find((share) => item?._id && share[share.object_type]?._id === item._id);
         if (saved) {
           return saved;
@@ -83,7 +82,7 @@ const loadWith =
   async (dispatch, getState) => {
     const isSameUser = rememberUser(getState);
     try {
-      const shares = expectList(await callGetAcceptedShares(getUserToken(getState())));
+      const shares = await callGetAcceptedShares(getUserToken(getState()));
       if (isSameUser()) {
         dispatch(getAcceptedSharesSuccess(shares));
       }

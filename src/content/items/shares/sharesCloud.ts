@@ -3,7 +3,7 @@ import { type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk } from '@/core/store/types';
-import { download } from '../download';
+import { download, expectItems } from '../download';
 import type { Share } from './share';
 import {
   getAcceptedSharesFailure,
@@ -12,8 +12,16 @@ import {
   SHARES_ACTION_TYPES,
 } from './sharesActions';
 
-export const callGetAcceptedShares = (token: string) =>
-  networkRequest<Share[]>(`${API.API_LIST.REST}/user/shares`, HTTP_METHODS.GET, { token }, { limit: 1000 });
+export const callGetAcceptedShares = async (token: string) =>
+  expectItems(
+    'shares',
+    await networkRequest<Share[]>(
+      `${API.API_LIST.REST}/user/shares`,
+      HTTP_METHODS.GET,
+      { token },
+      { limit: 1000 },
+    ),
+  );
 
 /** Replaces the whole list by the cloud's. */
 export const getAcceptedShares = (): AppThunk<Promise<void>> =>

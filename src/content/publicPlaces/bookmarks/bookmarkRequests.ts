@@ -1,5 +1,6 @@
 import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { fetchOptsWithToken } from '@/core/rest/storeRequests';
+import { expectItems } from '../../items/download';
 import { type Bookmark, type BookmarkPlaceType, BookmarkPlaceTypes } from './bookmark';
 
 // Sent at once. Bookmarks don't wait in the outbox: without a connection there are no public places to keep.
@@ -8,9 +9,12 @@ const { DELETE, GET, PUT } = HTTP_METHODS;
 const own = () => `${API.API_LIST.REST}/user/bookmarks`;
 const batches = () => `${API.API_LIST.REST}/batches/bookmarks`;
 
-export const callGetBookmarks = (ofPartner = false) => {
+export const callGetBookmarks = async (ofPartner = false) => {
   const type = ofPartner ? BookmarkPlaceTypes.NavilyPublicPlace : BookmarkPlaceTypes.PublicPlace;
-  return networkRequest<Bookmark[]>(`${own()}/types/${type}`, GET, fetchOptsWithToken(GET), { limit: 1000 });
+  return expectItems(
+    'bookmarks',
+    await networkRequest<Bookmark[]>(`${own()}/types/${type}`, GET, fetchOptsWithToken(GET), { limit: 1000 }),
+  );
 };
 
 export const callPostBookmark = (
