@@ -123,7 +123,7 @@ export const fetchUpdate =
     }
     // What has come of it lies under the id of whoever has begun it.
     const taskId = coming?.id ?? id;
-    dispatch(startUpdate({ id: taskId, ...started }));
+    if (!getSoftwareUpdateById(getState(), taskId)) dispatch(startUpdate({ id: taskId, ...started }));
     const file = { url: remoteUrl, destination: localUrl, sha1sum: sha1, isAutomatic };
     await dispatch(downloadUpdateForDevice(taskId, device, file));
   };
