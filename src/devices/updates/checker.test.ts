@@ -28,7 +28,7 @@ import {
   startUpdate,
   updateState,
 } from './softwareUpdates';
-import { reviewUpdate } from './updateActions';
+import { continueUpdate, reviewUpdate } from './updateActions';
 import { productsUpdateManifest } from './updateManifest';
 
 const HELM = '123456789';
@@ -263,6 +263,28 @@ it.each([
   // As the downloader offers it where a third one wants the file.
   await run.store.dispatch(removeDownloadTask('2'));
   expect(updates()).toEqual([]);
+});
+
+it('ends the one download of two devices from the page of either, also after a restart', async () => {
+  const never = new Promise<CloudAnswer>(() => {});
+  run.answer = ({ address }) => (address.endsWith('.upd') ? never : manifest);
+  register('2');
+  await fetchManifest();
+  run = await run.restart();
+  run.answer = () => never;
+  setUp();
+  await run.store.dispatch(syncBackgroundDownloadTasks());
+  await settle();
+  const shown = ['2', HELM].map((id) => () => {
+    run.store.dispatch(select(id));
+    return getManagedDeviceUpdateStatus(run.state);
+  });
+  const { DownloadingUpdate, OutDated } = FirmwareUpdateStatus;
+  expect(shown.map((show) => show())).toEqual([DownloadingUpdate, DownloadingUpdate]);
+  run.store.dispatch(select('2'));
+  await run.store.dispatch(continueUpdate());
+  expect(shown.map((show) => show())).toEqual([OutDated, OutDated]);
+  expect(getDownloaderTasks(run.state)).toEqual([]);
 });
 
 it.each([

@@ -70,7 +70,7 @@ const WITH_UNIT: readonly (SoftwareUpdateStatus | undefined)[] = [
 export const isWithUnit = (state: RootState, device: RegisteredDevice) =>
   WITH_UNIT.includes(getSoftwareUpdateById(state, getUpdateId(device))?.status);
 
-/** Brings a file to the phone. Throws when that is on its way for another device. */
+/** Brings a file to the phone. Throws when that is on its way for a unit that isn't registered. */
 const downloadUpdateForDevice =
   (
     id: string,
