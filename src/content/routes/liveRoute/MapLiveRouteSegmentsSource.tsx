@@ -6,10 +6,10 @@ import { collectionOf, lineFeature } from '@/chart/layers/features';
 import { getColor } from '@/chart/mapColors';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import type { RootState } from '@/core/store/types';
-import { adjustCoordinates } from '@/measures/geodesy';
 import { getIsAutoRouteModeEnabled } from '../autoRoute/autoRouteActions';
 import { getLiveRouteData, type LiveRouteSegments } from './liveRouteData';
 import { getFollowedRoute } from './liveRouteState';
+import { getWay } from './voyage';
 
 export const LIVE_ROUTE_BY_SEGMENTS_FEATURES = {
   PAST_SEGMENT: 'LIVE_ROUTE_BY_SEGMENTS_FEATURES/PAST_SEGMENT',
@@ -48,11 +48,9 @@ const IS_UPCOMING = ['==', ['get', 'type'], UPCOMING_SEGMENT];
 
 /** All of it lies ahead once the phone has lost its position: it may be saved nowhere, and its user needs it then. */
 const getShownSegments = createSelector(
-  [(state: RootState) => getLiveRouteData(state)?.segments, getFollowedRoute],
-  (segments, route): LiveRouteSegments | undefined => {
-    const line = adjustCoordinates(route?.geometry?.coordinates ?? []);
-    return segments ?? (line.length > 1 ? { upcoming: lineFeature(line) } : undefined);
-  },
+  [(state: RootState) => getLiveRouteData(state)?.segments, getFollowedRoute, getWay],
+  (segments, route, { line }): LiveRouteSegments | undefined =>
+    segments ?? (route && line.length > 1 ? { upcoming: lineFeature(line) } : undefined),
 );
 
 /** The route that the boat follows: what lies behind it is faded. */

@@ -143,6 +143,14 @@ describe('on the way home over the same points', () => {
     expect(told()).toEqual([true, 2.1]);
   });
 
+  it('leads on from a poor position that a fast boat can only have by moving', () => {
+    sail(10, 59);
+    follow(OUT_AND_BACK);
+    sailTo([59.19], 15);
+    for (const latitude of [59.195, 59.2, 59.195, 59.19]) sail(10, latitude, 15, 150);
+    expect(told()).toEqual([false, 1.9]);
+  });
+
   it('begins where the first good position is, and leads by poor ones where there are no better', () => {
     sail(10, 59.1, 3, 300);
     follow(OUT_AND_BACK);

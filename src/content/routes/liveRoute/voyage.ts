@@ -6,7 +6,7 @@ import {
   onLocation,
 } from '@/core/location/locationState';
 import type { RootReducer, RootState } from '@/core/store/types';
-import { adjustCoordinates, type Coordinates, getDistanceToCoordinates } from '@/measures/geodesy';
+import { adjustCoordinates, getDistanceToCoordinates, type Position } from '@/measures/geodesy';
 import {
   getCourseMadeGood,
   getLocationHistory,
@@ -26,17 +26,24 @@ const isSure = isWithin(1000 * NEAR);
 /** As good as phones give them that save power. */
 const isFair = isWithin(100);
 
-/** The receiver has just done better, and will again. One that never does leads all the same. */
-const getIsPositionDoubtful = (state: RootState) => {
-  const location = getLocation(state);
-  return location !== null && !isFair(location) && getLocationHistory(state).some(isFair);
-};
-
-/** From where the instruments lead. A doubtful position is shown on the chart, and nothing turns around for it. */
-export const getPlaceOnRoute = (state: RootState): Coordinates | null => {
-  const boat = getValidLocation(state);
-  return boat && getIsPositionDoubtful(state) ? (getVoyage(state).latest.boat ?? boat) : boat;
-};
+/**
+ * From where the instruments lead. A poor position is shown on the chart, and nothing turns around for it as long as the
+ * boat may as well be where the receiver has just known it. A fast one has left that place, and a receiver that never does
+ * better leads all the same.
+ */
+export const getPlaceOnRoute = createSelector(
+  [getValidLocation, getLocation, getLocationHistory],
+  (boat, location, history): Position | null => {
+    const fair = history.find(isFair);
+    if (!boat || !location || !fair || isFair(location)) {
+      return boat;
+    }
+    const known: Position = [fair.longitude, fair.latitude];
+    const { accuracy = 0 } = location;
+    // Hardly any position is farther off than twice its accuracy.
+    return 1000 * getDistanceToCoordinates(known, boat) > 2 * accuracy ? boat : known;
+  },
+);
 
 /** Over the date line it goes on beyond 180 degrees, or the chart would draw it around the globe. */
 export const getWay = createSelector(getSelectedRoute, (route) =>
@@ -47,7 +54,7 @@ const voyageAfter = (state: RootState): Voyage => {
   const voyage = getVoyage(state);
   const location = getLocation(state);
   const boat = getValidLocation(state);
-  if (!location || !boat || getIsPositionDoubtful(state)) {
+  if (!location || !boat || getPlaceOnRoute(state) !== boat) {
     return voyage;
   }
   const way = getWay(state);
