@@ -48,14 +48,21 @@ export const listOf =
   };
 
 /** The same where no entry may lack: without one of them the others say nothing, or something else. */
-export const wholeListOf = (entry: Shape, least = 0): Shape => {
+export const wholeListOf = (entry: Shape): Shape => {
   const readable = listOf(entry);
   return (value) => {
     const read = readable(value);
-    const isWhole = Array.isArray(value) && Array.isArray(read) && read.length === value.length;
-    return isWhole && read.length >= least ? read : undefined;
+    return Array.isArray(value) && Array.isArray(read) && read.length === value.length ? read : undefined;
   };
 };
+
+/** A list that is nothing without entries. */
+export const filled =
+  (list: Shape): Shape =>
+  (value) => {
+    const read = list(value);
+    return Array.isArray(read) && read.length > 0 ? read : undefined;
+  };
 
 /** A record without those fields that can't be read; others pass. It is nothing without those that are needed. */
 export const recordOf = (fields: Record<string, Shape>, ...needed: string[]): RecordShape => {

@@ -10,7 +10,6 @@ import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { ROOT_MODE, ROUTES_EDIT_MODES } from '@/chart/modes/rootModes';
 import { InRow, MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { adjustCoordinates } from '@/measures/geodesy';
-import { isNumeric } from '@/measures/validators';
 import { getIsAutoRouteModeEnabled } from './autoRoute/autoRouteActions';
 import { getFollowedRoute } from './liveRoute/liveRouteState';
 import type { Route } from './route';
@@ -42,14 +41,9 @@ const routeStyles = (color: string) =>
     },
   }) satisfies Record<string, MapLayerStyle>;
 
-/** Stored by any version, and by other devices. One that can't be drawn leaves the others on the chart. */
-const isDrawable = ({ coordinates }: NonNullable<Route['geometry']>) =>
-  Array.isArray(coordinates) &&
-  coordinates.length > 1 &&
-  coordinates.every((position) => isNumeric(position?.[0]) && isNumeric(position[1]));
-
+/** At a chartplotter somebody may have begun a route and left it at one point. */
 const toFeature = ({ _id, client_id, name, geometry }: Route): Feature[] =>
-  geometry && isDrawable(geometry)
+  geometry && geometry.coordinates.length > 1
     ? [
         lineFeature(
           adjustCoordinates(geometry.coordinates),

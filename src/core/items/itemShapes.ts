@@ -1,6 +1,7 @@
 import { isNumeric } from '@/measures/validators/values';
 import { isRecord } from '@/platform/isRecord';
 import {
+  filled,
   listOf,
   number,
   once,
@@ -35,8 +36,7 @@ const latitude: Shape = (value) => (isNumeric(value) && Math.abs(value) <= 90 ? 
 const position: Shape = (value) =>
   Array.isArray(value) && isNumeric(value[0]) && latitude(value[1]) !== undefined ? value : undefined;
 const POINT = recordOf({ coordinates: position }, 'coordinates');
-/** One that lacks a position would lead straight on there, over land perhaps. */
-const LINE = once(recordOf({ coordinates: wholeListOf(position, 1) }, 'coordinates'));
+const lineOf = (positions: Shape) => once(recordOf({ coordinates: filled(positions) }, 'coordinates'));
 
 const record = recordOf({});
 /** Older tracks have numbers. Others have thousands of records. */
@@ -49,6 +49,7 @@ const PLACE = {
   title: line,
   category_id: name,
   geometry: POINT,
+  zoomlevel: number,
   images: PHOTOS,
   adm_areas: recordOf({ adm2: text, adm4: text }),
 };
@@ -114,7 +115,8 @@ const PUBLIC_PLACE = recordOf({
 const ROUTE = recordOf({
   ...COMMON,
   name: line,
-  geometry: LINE,
+  // Where a position lacked, it would lead straight on, over land perhaps.
+  geometry: lineOf(wholeListOf(position)),
   // Legs and points say nothing without each other. The line leads along them all the same.
   legs: wholeListOf(recordOf({ pointStartId: text, pointEndId: text }, 'pointStartId', 'pointEndId')),
   route_places: wholeListOf(oneOf(text, recordOf({ ...COMMON, title: line, geometry: POINT }, 'geometry'))),
@@ -127,7 +129,7 @@ const TRACK = recordOf({
   name: line,
   from: line,
   to: line,
-  geometry: LINE,
+  geometry: lineOf(listOf(position)),
   images: PHOTOS,
   places: listOf(recordOf(PLACE)),
   recorded_places: listOf(text),

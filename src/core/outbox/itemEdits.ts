@@ -66,10 +66,13 @@ export const fieldsOf = (item: Item): Fields => ({ ...item });
 
 /** The names of the fields in which they differ. The id is the cloud's business. */
 export const changedFields = (before: Item, after: Item): string[] => {
-  const [earlier, later] = [fieldsOf(before), fieldsOf(after)];
-  return [...new Set([...Object.keys(earlier), ...Object.keys(later)])].filter(
-    (field) => field !== '_id' && !isEqual(earlier[field], later[field]),
-  );
+  const earlier: Fields = { ...before };
+  const later: Fields = { ...after };
+  const isChanged = (field: string) => field !== '_id' && !isEqual(earlier[field], later[field]);
+  return [
+    ...Object.keys(earlier).filter(isChanged),
+    ...Object.keys(later).filter((field) => !(field in earlier) && isChanged(field)),
+  ];
 };
 
 /** A record with some of its fields as another one has them: other values, or none. */
