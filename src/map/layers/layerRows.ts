@@ -34,6 +34,7 @@ const ROWS: readonly (ChartLayer | string)[] = [
   'drawnRoute',
   'windArrows',
   'uncharted',
+  'offlineAreas',
   partnerPlacesLayer,
   'homeHarbor',
   placesLayer,

@@ -27,6 +27,7 @@ import {
 import { setIsWindOverlayEnabled } from '@/features/weather/overlay/weatherOverlayState';
 import type { ShapeCommands } from '@/platform/mapRenderer/mapRenderer';
 import { mapRenderer } from '@/platform/mapRenderer/phone';
+import { LayersAroundAreas } from '../screen/OfflineMapsDownloadSelectScreen';
 import { LayersContainer } from './LayersContainer';
 import { MapStyleAdapter } from './OrvaneMapStyleAdapter';
 
@@ -233,4 +234,26 @@ it('shows what has moved before its chart came where it is by now', async () => 
   await act(async () => phone.map.load());
   await act(async () => phone.map.tell());
   expect(phone.map.chart?.shapes.get('BOAT')).toBe(JSON.stringify(at(11)));
+});
+
+it('draws the boat, places and lines over the areas that are on board, whichever comes first', async () => {
+  run.store.dispatch(getRoutesSuccess([route]));
+  run.store.dispatch(onLocation(at(10)));
+  const phone = playSystem({ isAndroid: true, mix: (sources) => sources.toReversed() });
+  const map = (styleURL: string) =>
+    around(
+      <BaseMapView styleURL={styleURL} geoEnabled={false}>
+        <LayersAroundAreas />
+      </BaseMapView>,
+    );
+  const view = render(map('day'));
+  for (const look of ['day', 'night']) {
+    view.rerender(map(look));
+    await act(async () => {});
+    await act(async () => phone.map.load());
+    await act(async () => phone.map.tell());
+  }
+  const order = ['ignore_FILL', 'FEATURE/PLACE', 'FEATURE/ROUTE', 'ROUTE_CIRCLE', 'LOCATION_MARKER'];
+  const drawn = phone.map.chart?.layers.map(({ id }) => id).filter((id) => order.includes(id));
+  expect(drawn).toEqual(order);
 });

@@ -1,5 +1,6 @@
 import { useSelector } from 'react-redux';
 import { LIGHT_MODE } from '@/chart/mapColors';
+import { InRow } from '@/chart/view/parts';
 import { MapLocationSource } from '@/content/location/boat/MapLocationSource';
 import { placesLayer } from '@/content/places/layers/placeLayers';
 import { MapRouteSource } from '@/content/routes/MapRouteSource';
@@ -10,23 +11,38 @@ import { DownloadSelectSource } from '@/features/offlineCharts/screens/DownloadS
 import { OfflineMapsDownloadSelect } from '@/features/offlineCharts/screens/OfflineMapsDownloadSelect';
 import { OrvaneMapStyleAdapter } from '../layers/OrvaneMapStyleAdapter';
 
-/** Chooses a part of the chart to take on board, with what the user has there to find the way. */
-const OfflineMapsDownloadSelectScreen = () => {
+/** What is on board already, and what the user has there to find the way. */
+export const LayersAroundAreas = () => {
   const color = useSelector(getMapColor) ?? LIGHT_MODE;
   return (
-    <OfflineMapsDownloadSelect>
+    <>
       <OrvaneMapStyleAdapter />
       <DownloadSelectSource />
-      <MapTrackSource color={color} />
-      <MapRouteSource color={color} />
-      <placesLayer.Layer color={color} />
-      <MapLocationSource
-        location={useSelector(getLastLocation)}
-        aimLineEnabled={false}
-        transportMode={false}
-        animateCursor={false}
-      />
-    </OfflineMapsDownloadSelect>
+      <InRow row="places">
+        <placesLayer.Layer color={color} />
+      </InRow>
+      <InRow row="routes">
+        <MapRouteSource color={color} />
+      </InRow>
+      <InRow row="tracks">
+        <MapTrackSource color={color} />
+      </InRow>
+      <InRow row="location">
+        <MapLocationSource
+          location={useSelector(getLastLocation)}
+          aimLineEnabled={false}
+          transportMode={false}
+          animateCursor={false}
+        />
+      </InRow>
+    </>
   );
 };
+
+/** Chooses a part of the chart to take on board. */
+const OfflineMapsDownloadSelectScreen = () => (
+  <OfflineMapsDownloadSelect>
+    <LayersAroundAreas />
+  </OfflineMapsDownloadSelect>
+);
 export default OfflineMapsDownloadSelectScreen;

@@ -5,7 +5,7 @@ import { getCenter } from '@/chart/camera/viewport';
 import { collectionOf, pointFeature } from '@/chart/layers/features';
 import { getDefaultMapFont } from '@/chart/layers/layerStyles';
 import { getColor } from '@/chart/mapColors';
-import { MapLayer, ShapeSource } from '@/chart/view/parts';
+import { InRow, MapLayer, ShapeSource } from '@/chart/view/parts';
 import { getDownloadedPacks } from '../offlineMapsState';
 import type { OfflinePack } from '../offlinePack';
 
@@ -51,10 +51,12 @@ export const DownloadSelectSource = () => {
   const packs = useSelector(getDownloadedPacks);
   const shape = useMemo(() => collectionOf(packs.flatMap(toFeatures)), [packs]);
   return (
-    <ShapeSource id="DOWNLOADED_SOURCE" shape={shape}>
-      <MapLayer id="ignore_FILL" type="fill" style={FILL} />
-      <MapLayer id="ignore_NAME" type="symbol" filter={IS_POINT} style={NAME} />
-      <MapLayer id="ignore_LINE" type="line" style={LINE} />
-    </ShapeSource>
+    <InRow row="offlineAreas">
+      <ShapeSource id="DOWNLOADED_SOURCE" shape={shape}>
+        <MapLayer id="ignore_FILL" type="fill" style={FILL} />
+        <MapLayer id="ignore_NAME" type="symbol" filter={IS_POINT} style={NAME} />
+        <MapLayer id="ignore_LINE" type="line" style={LINE} />
+      </ShapeSource>
+    </InRow>
   );
 };
