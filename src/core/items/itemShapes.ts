@@ -1,4 +1,3 @@
-import { isNumeric } from '@/measures/validators/values';
 import { isRecord } from '@/platform/isRecord';
 import {
   filled,
@@ -31,10 +30,12 @@ const COMMON = {
   item_type: name,
 };
 
-const latitude: Shape = (value) => (isNumeric(value) && Math.abs(value) <= 90 ? value : undefined);
+/** Plain comparisons, for there may be millions. */
+const isWithin = (degrees: unknown, limit: number) =>
+  typeof degrees === 'number' && degrees >= -limit && degrees <= limit;
 /** Beyond 180 degrees a longitude counts on over the date line. */
 const position: Shape = (value) =>
-  Array.isArray(value) && isNumeric(value[0]) && latitude(value[1]) !== undefined ? value : undefined;
+  Array.isArray(value) && isWithin(value[0], Number.MAX_VALUE) && isWithin(value[1], 90) ? value : undefined;
 const POINT = recordOf({ coordinates: position }, 'coordinates');
 const lineOf = (positions: Shape) => once(recordOf({ coordinates: filled(positions) }, 'coordinates'));
 
@@ -56,6 +57,7 @@ const PLACE = {
 
 const AMENITIES = listOf(recordOf({ name: text }, 'name'));
 const plain = oneOf(number, text);
+const latitude: Shape = (value) => (isWithin(value, 90) ? value : undefined);
 const coordinate = recordOf({ longitude: number, latitude }, 'longitude', 'latitude');
 
 /** What the partner's cruising guide tells of a place. */
