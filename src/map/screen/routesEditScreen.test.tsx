@@ -109,15 +109,16 @@ it("gives a friend's route, as it is saved with other points, its notes and the 
   run.end();
 });
 
-it('leaves the name and the visibility that another device has changed meanwhile', async () => {
+it('leaves the name, the visibility and the speed that another device has changed meanwhile', async () => {
   const run = await Run.start();
   run.store.dispatch(getRoutesSuccess([route('Out', 10, 11)]));
   run.store.dispatch(selectItemSuccess(toSelectedItem(route('Out', 10, 11))));
   await showScreen(run, Screens);
-  act(() => void run.store.dispatch(getRoutesSuccess([{ ...route('Out', 10, 11), name: 'Home', flags: 0 }])));
+  const theirs = { name: 'Home', flags: 0, point_names: { avgSpeed: 7.25 } };
+  act(() => void run.store.dispatch(getRoutesSuccess([{ ...route('Out', 10, 11), ...theirs }])));
   fireEvent.click(screen.getByTestId('RoutesSaveScreen/SAVE_BOTTOM_BUTTON'));
   await settle();
-  expect(run.state.routes.routes).toMatchObject([{ _id: 'Out', name: 'Home', flags: 0 }]);
+  expect(run.state.routes.routes).toMatchObject([{ _id: 'Out', ...theirs }]);
   run.end();
 });
 

@@ -70,15 +70,16 @@ const saveDrawnRoute = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   const { name = '', geoJson = {}, showInMap = true, departureTime, opened } = getDrawnRoute(state);
   const changed = getChangedRoute(state);
-  // Another device may have renamed or hidden it meanwhile.
+  // Another device may have renamed or hidden it meanwhile, or know how fast it is sailed.
   const isNameKept = changed && name === opened?.name;
   const isVisibilityKept = changed && opened && showInMap === getItemVisibility(opened);
+  const isSpeedKept = state.editRoute.speed === typedSpeedOf(opened);
   const route = getRouteDto(
     (isNameKept && changed.name) || name,
     geoJson,
     isVisibilityKept ? getItemVisibility(changed) : showInMap,
-    getSpeedUnit(state),
-    state.editRoute.speed === undefined ? undefined : shownSpeed(state),
+    isSpeedKept ? undefined : getSpeedUnit(state),
+    isSpeedKept ? typedSpeedOf(changed ?? opened) : shownSpeed(state),
     departureTime,
     changed,
   );
