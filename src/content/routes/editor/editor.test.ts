@@ -430,10 +430,14 @@ describe('a drawn route', () => {
       expect(editor.getIsRouteChanged(run.state)).toBe(false);
     });
 
-    it('is deep enough again for a boat that needs less water', async () => {
+    it.each([
+      ['deep enough again for a boat that needs less water', [], 'normal'],
+      ['still dangerous where a chartplotter warns of more than depths', ['wreck'], 'danger'],
+    ])('is %s', async (_, hazards, expected) => {
       cloud.router = waterWith(() => [[], 4]);
-      await open(3, { ...saved, legs: [createRouteLeg('at 10', 'at 10.03', RouteLegStatus.Danger)] });
-      expect(statuses()).toBe('normal');
+      const leg = createRouteLeg('at 10', 'at 10.03', RouteLegStatus.Danger);
+      await open(3, { ...saved, legs: [{ ...leg, hazards }] });
+      expect(statuses()).toBe(expected);
     });
 
     it('may be changed while the router still looks at its depths', async () => {

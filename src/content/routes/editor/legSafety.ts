@@ -141,10 +141,14 @@ const { Normal, Danger } = RouteLegStatus;
 const isRouters = ({ type, legs }: RouteLegsGroup) =>
   type === RouteLegsGroupType.Auto || legs.every(({ status }) => status === Normal || status === Danger);
 
+/** A chartplotter has found more on the leg than its depth, of which the router knows nothing. */
+const hasHazards = ({ hazards }: RouteLeg) =>
+  Array.isArray(hazards) ? hazards.length > 0 : Boolean(hazards);
+
 function* tell(verdicts: readonly (readonly [leg: RouteLeg, isDangerous: boolean])[]) {
-  const news = verdicts.flatMap(([{ _id, status }, isDangerous]) => {
+  const news = verdicts.flatMap(([leg, isDangerous]) => {
     const verdict = isDangerous ? Danger : Normal;
-    return verdict === status ? [] : [[_id, verdict] as const];
+    return verdict === leg.status || (!isDangerous && hasHazards(leg)) ? [] : [[leg._id, verdict] as const];
   });
   if (news.length > 0) {
     yield* put(setLegStatuses(Object.fromEntries(news)));
