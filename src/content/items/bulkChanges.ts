@@ -28,9 +28,14 @@ export type Transactions = number[];
  * that lack theirs would be the same.
  */
 export const among = (items: readonly Item[]) => {
-  const byId = new Map(
-    items.flatMap((item) => [item._id, item.client_id].flatMap((id) => (id ? [[id, item] as const] : []))),
-  );
+  const byId = new Map<string, Item>();
+  for (const item of items) {
+    for (const id of [item._id, item.client_id]) {
+      if (id) {
+        byId.set(id, item);
+      }
+    }
+  }
   return ({ _id, client_id }: Item) => byId.get(_id || '') ?? byId.get(client_id || '');
 };
 
