@@ -37,7 +37,7 @@ export const composeWeatherCalloutsData =
   (point: WeatherCalloutPoint): WeatherCalloutContent => {
     const moment = momentAt(passage, point.distanceFromStart);
     const { weather, waves } = forecastAt(state, point, moment);
-    const waveHeight = Number(waves?.sigHeight);
+    const waveHeight = Number.parseFloat(waves?.sigHeight ?? '');
     const lines = weather && [
       ...(Number.isNaN(waveHeight) ? [] : [waveText(waveHeight, waves?.swellDirection, verticalUnit, texts)]),
       windText(weather.windSpeed, weather.windDirectionName, windUnit, texts),
