@@ -82,7 +82,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   datagrams,
   dateTimePicker,
   device,
-  downloads: createDownloads({ files, keyValue, beginTransfer }),
+  downloads: createDownloads({ device, files, keyValue, beginTransfer }),
   uploadFile,
   openEntries,
   openSocket: (address, listener, wish) =>

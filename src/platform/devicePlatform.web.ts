@@ -85,7 +85,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     datagrams,
     dateTimePicker,
     device,
-    downloads: createDownloads({ files, keyValue, beginTransfer: createBeginTransfer(boat) }),
+    downloads: createDownloads({ device, files, keyValue, beginTransfer: createBeginTransfer(boat) }),
     uploadFile,
     openEntries,
     openSocket: (address, listener, wish) =>

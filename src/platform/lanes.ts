@@ -1,3 +1,6 @@
+import type { Device } from './device/device';
+import { type OnNews, patiently } from './http/patience';
+
 /** Phones run five or six transfers at a time with one host, and let all others wait without a word. */
 const FEWER = 4;
 
@@ -41,5 +44,34 @@ export const createLanes = (atOnce = FEWER) => {
       if (next) next();
       else host.busy -= 1;
     }
+  };
+};
+
+/**
+ * Lets files come and go, and fails where a host has fallen silent. An iPhone goes on in the pocket only with what it has by then:
+ * it gets all at once, and whoever waits there isn't silent while something comes or goes of others.
+ */
+export const createCarrier = (device: Pick<Device, 'os'>) => {
+  const inLane = createLanes();
+  /** How often something has come or gone, by host. */
+  const news = new Map<string, number>();
+
+  return <Result>(
+    address: string,
+    work: (onNews: OnNews) => Promise<Result>,
+    signal?: AbortSignal,
+  ): Promise<Result> => {
+    if (device.os !== 'ios') {
+      return inLane(address, () => patiently(work), signal);
+    }
+    const host = hostIn(address);
+    const newsOfHost = () => news.get(host) ?? 0;
+    const count = () => news.set(host, newsOfHost() + 1);
+    const heard = (onNews: OnNews) =>
+      work((isSizeKnown) => {
+        count();
+        onNews(isSizeKnown);
+      }).finally(count);
+    return patiently(heard, undefined, newsOfHost);
   };
 };

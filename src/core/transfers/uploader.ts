@@ -1,7 +1,7 @@
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { patiently } from '@/platform/http/patience';
-import { createLanes } from '@/platform/lanes';
+import type { OnNews } from '@/platform/http/patience';
+import { createCarrier } from '@/platform/lanes';
 import { isAboard } from '@/platform/tcp/bytes';
 import { sendFile, type UploadRequest } from '@/platform/uploads/sendFile';
 import { DEBUG_BACKGROUND_UPLOADER_SIMULATOR } from '../developer/switches';
@@ -26,7 +26,7 @@ import {
 /** Of each id the newest: an earlier one that was ended may still have something to say. */
 const underWay = perRun(() => new Map<string, AbortController>());
 
-const inLane = perRun(createLanes);
+const carry = perRun(() => createCarrier(platform().device));
 
 /** Over the boat's network, whose devices want a connection of their own, or over the internet. */
 const send = (request: UploadRequest) => {
@@ -63,24 +63,22 @@ export const requestUploadTask =
     dispatch(uploaderTaskRequest(taskId, options));
     showNotice(0);
     try {
-      const upload = () =>
-        patiently((onNews) =>
-          send({
-            url,
-            path: filePath,
-            method: httpMethod,
-            headers,
-            formField: multipartFiled,
-            signal: own.signal,
-            onPercentage: (percentage) => {
-              onNews(true);
-              if (!isNewest()) return;
-              showNotice(percentage / 100);
-              dispatch(uploaderTaskPercentage(taskId, percentage));
-            },
-          }),
-        );
-      const status = await inLane()(url, upload, own.signal);
+      const upload = (onNews: OnNews) =>
+        send({
+          url,
+          path: filePath,
+          method: httpMethod,
+          headers,
+          formField: multipartFiled,
+          signal: own.signal,
+          onPercentage: (percentage) => {
+            onNews(true);
+            if (!isNewest()) return;
+            showNotice(percentage / 100);
+            dispatch(uploaderTaskPercentage(taskId, percentage));
+          },
+        });
+      const status = await carry()(url, upload, own.signal);
       if (!isNewest()) {
         return 'cancelled';
       }

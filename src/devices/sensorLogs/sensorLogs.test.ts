@@ -82,26 +82,30 @@ it('carries logs from the unit to the cloud, and asks before many bytes', async 
   expect(toasts().at(-1)).toBe('SENSOR_LOGS_ALREADY_DOWNLOADED');
 });
 
-it('brings and sends twenty logs that take half a minute each', async () => {
-  boat.change('processor', { logs: Array(20).fill('10').join() });
-  const { platform } = run.phone;
-  const { http } = platform;
-  platform.http = async (address, options) => {
-    if (/logs/.test(address)) await new Promise((resolve) => setTimeout(resolve, 30_000));
-    return http(address, options);
-  };
-  run.answer = async () => {
-    await new Promise((resolve) => setTimeout(resolve, 30_000));
-    return [201, ''];
-  };
-  await check();
-  await later(180_000);
-  expect(stored()).toHaveLength(20);
-  setOnline(true);
-  await later(180_000);
-  expect([puts().length, stored()]).toEqual([20, []]);
-  expect(toasts()).toEqual(['SENSOR_LOGS_DOWNLOADED', 'SENSOR_LOGS_UPLOADED']);
-});
+it.each(['android', 'ios'] as const)(
+  'brings and sends twenty logs that take half a minute each: %s',
+  async (os) => {
+    run.phone.scripted.os = os;
+    boat.change('processor', { logs: Array(20).fill('10').join() });
+    const { platform } = run.phone;
+    const { http } = platform;
+    platform.http = async (address, options) => {
+      if (/logs/.test(address)) await new Promise((resolve) => setTimeout(resolve, 30_000));
+      return http(address, options);
+    };
+    run.answer = async () => {
+      await new Promise((resolve) => setTimeout(resolve, 30_000));
+      return [201, ''];
+    };
+    await check();
+    await later(180_000);
+    expect(stored()).toHaveLength(20);
+    setOnline(true);
+    await later(180_000);
+    expect([puts().length, stored()]).toEqual([20, []]);
+    expect(toasts()).toEqual(['SENSOR_LOGS_DOWNLOADED', 'SENSOR_LOGS_UPLOADED']);
+  },
+);
 
 it('goes on behind another application from the last log that comes to the first that goes up', async () => {
   boat.change('processor', { logs: '10,20' });

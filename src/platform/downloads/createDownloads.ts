@@ -1,9 +1,9 @@
+import type { Device } from '../device/device';
 import type { Files } from '../files/files';
-import { patiently } from '../http/patience';
 import { createTurns } from '../inTurn';
 import { isRecord } from '../isRecord';
 import type { KeyValueStore } from '../keyValue/keyValue';
-import { createLanes } from '../lanes';
+import { createCarrier } from '../lanes';
 import type { Download, DownloadListener, DownloadRequest, Downloads } from './downloads';
 
 /** Brings one file into a path of ours. */
@@ -17,6 +17,7 @@ export interface Transfer {
 export type BeginTransfer = (request: DownloadRequest, path: string) => Transfer;
 
 interface Surroundings {
+  device: Pick<Device, 'os'>;
   files: Files;
   keyValue: KeyValueStore;
   beginTransfer: BeginTransfer;
@@ -47,10 +48,10 @@ const unfinishedIn = (text: string): Unfinished => {
   }
 };
 
-export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings): Downloads => {
+export const createDownloads = ({ device, files, keyValue, beginTransfer }: Surroundings): Downloads => {
   const running = new Map<string, Download>();
   const inTurn = createTurns();
-  const inLane = createLanes();
+  const carry = createCarrier(device);
 
   const readUnfinished = async () => unfinishedIn((await keyValue.get(KEY)) ?? '{}');
   /** Without the note a file is fetched once more, or not again: that is no reason to lose one that is here. */
@@ -117,17 +118,15 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
       try {
         await ready;
         if (!isWanted()) return;
-        const isWhole = await inLane(request.url, async () => {
+        const isWhole = await carry(request.url, async (onNews) => {
           if (!isWanted()) return false;
           listener.onBegin?.();
-          return patiently((onNews) =>
-            transfer.run((...bytes) => {
-              [bytesWritten, totalBytes] = bytes;
-              onNews(totalBytes > 0);
-              percent = totalBytes > 0 ? bytesWritten / totalBytes : 0;
-              if (isWanted()) listener.onProgress?.(percent);
-            }),
-          );
+          return transfer.run((...bytes) => {
+            [bytesWritten, totalBytes] = bytes;
+            onNews(totalBytes > 0);
+            percent = totalBytes > 0 ? bytesWritten / totalBytes : 0;
+            if (isWanted()) listener.onProgress?.(percent);
+          });
         });
         if (isWhole && isWanted()) {
           await files.remove(destination);

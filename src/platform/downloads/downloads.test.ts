@@ -117,6 +117,14 @@ it('begins none that was paused or stopped while it waited for its turn', async 
   await vi.waitFor(() => expect(heard[1]?.at(-1)).toBe('done'));
 });
 
+it('hands all to an iPhone at once, which goes on with nothing else in the pocket', async () => {
+  phone.scripted.os = 'ios';
+  const heard = [1, 2, 3, 4, 5, 6, 7].map((id) =>
+    listenTo(phone.platform.downloads.start({ ...request, id: `trip-${id}` })),
+  );
+  await vi.waitFor(() => expect(heard).toEqual(heard.map(() => ['begin'])));
+});
+
 it('fetches nothing that was stopped while it began', async () => {
   const { files, downloads } = phone.platform;
   const making = vi.spyOn(files, 'makeFolder').mockImplementation(() => download.stop());
@@ -154,6 +162,7 @@ describe('a server that breaks off', () => {
       const { files, keyValue } = phone.platform;
       files.freeSpace = async () => freeSpace;
       const downloads = createDownloads({
+        device: phone.platform.device,
         files,
         keyValue,
         beginTransfer: (_request, path) => ({
@@ -200,6 +209,7 @@ it.each([
   const { files, keyValue } = phone.platform;
   const cancel = vi.fn();
   const downloads = createDownloads({
+    device: phone.platform.device,
     files,
     keyValue,
     beginTransfer: () => ({

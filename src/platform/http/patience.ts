@@ -4,19 +4,33 @@ const LONGEST_SILENCE = 60_000;
 const LONGEST_TIME = 30 * 60_000;
 const STEP = 10_000;
 
+/** Hears of each piece that comes or goes, and whether it is known how much there is. */
+export type OnNews = (isSizeKnown: boolean) => void;
+
 /**
  * Fails when nothing of a transfer comes or goes any more, or when it has no end. The work itself goes on, and is the
  * caller's to stop. Only the time counts in which the application runs: a phone may go on with a file while that sleeps.
+ * Until something comes, it may be waiting for others: while `newsOfOthers` changes, it isn't taken for silent.
  */
 export const patiently = <Result>(
-  work: (onNews: (isSizeKnown: boolean) => void) => Promise<Result>,
+  work: (onNews: OnNews) => Promise<Result>,
   longestSilence = LONGEST_SILENCE,
+  newsOfOthers = () => 0,
 ): Promise<Result> =>
   new Promise((resolve, reject) => {
+    let hasBegun = false;
     let isEndInSight = false;
     let silence = 0;
     let time = 0;
+    let known = newsOfOthers();
     const timer = setInterval(() => {
+      const isWaiting = !hasBegun && newsOfOthers() !== known;
+      known = newsOfOthers();
+      if (isWaiting) {
+        silence = 0;
+        time = 0;
+        return;
+      }
       silence += STEP;
       time += STEP;
       const isSilent = silence >= longestSilence;
@@ -26,6 +40,7 @@ export const patiently = <Result>(
       }
     }, STEP);
     work((isSizeKnown) => {
+      hasBegun = true;
       isEndInSight = isSizeKnown;
       silence = 0;
     })

@@ -321,7 +321,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       systemVersion: () => scripted.systemVersion,
       statusBarHeight: () => 0,
     },
-    downloads: createDownloads({ files, keyValue, beginTransfer }),
+    downloads: createDownloads({ device: scripted, files, keyValue, beginTransfer }),
     async uploadFile({ url, path, method, headers, onPercentage }) {
       const body = await files.readText(path);
       const { status } = await inUploadLane(url, () => scripted.http(url, { method, headers, body }));
