@@ -75,7 +75,7 @@ function* handleDataExportAction({
     const token = yield* select(getUserToken);
     const contents = yield* call(CONTENTS[exportType], token, items);
     isAsking = false;
-    yield* call(platform().files.writeText, path, generateGpx(...contents));
+    yield* call(platform().files.writeText, path, yield* call(generateGpx, ...contents));
     yield* delay(PAUSE);
     // The sheet may stay open for long, and the next export doesn't close it.
     yield* spawn(offer, path);

@@ -62,9 +62,9 @@ const LINE = [
   [10.123456789, -59.8],
 ];
 
-it('writes places, routes and tracks as the format wants them', () => {
+it('writes places, routes and tracks as the format wants them', async () => {
   vi.useFakeTimers({ now: Date.parse('2024-03-08T00:00:00Z') });
-  const text = generateGpx(
+  const text = await generateGpx(
     [{ ...COVE, description: "Skipper's", category_id: 'Anchoring', color_id: 0 }],
     [{ _id: 'r1', name: 'Out', ...at(LINE) }],
     [{ _id: 't1', name: 'Back', ...at(LINE) }],
@@ -103,10 +103,10 @@ it('writes places, routes and tracks as the format wants them', () => {
   `);
 });
 
-it('carries whatever people have typed, and nothing that would break the file', () => {
+it('carries whatever people have typed, and nothing that would break the file', async () => {
   const names = ['Fish & <Chips>', '</name></wpt> ]]>', '"Ægir’s" \'rest\' ⚓️🐟', '&amp;', '', 'two\nlines'];
   const texts = read(
-    generateGpx([
+    await generateGpx([
       ...names.map((title) => ({ ...COVE, title, description: title })),
       { ...COVE, title: 'bell\u0007, half \ud83d a fish', _id: '<id>&', category_id: '</sym>&' },
     ]),
@@ -117,9 +117,9 @@ it('carries whatever people have typed, and nothing that would break the file', 
   expect(JSON.parse(texts('wpt > sym').at(-1) ?? '')).toEqual({ category_id: '</sym>&' });
 });
 
-it('writes the places of a long life at sea, and routes without a point', () => {
+it('writes the places of a long life at sea, and routes without a point', async () => {
   const places = Array.from({ length: 10_000 }, (_, index) => ({ ...COVE, title: `Cove & ${index}` }));
-  const file = parse(generateGpx(places, [{ _id: 'r1', ...at([]) }]));
+  const file = parse(await generateGpx(places, [{ _id: 'r1', ...at([]) }]));
   expect(['wpt', 'rte', 'rtept'].map((name) => file.getElementsByTagName(name).length)).toEqual([
     10_000, 1, 0,
   ]);
@@ -138,6 +138,6 @@ it.each<[fault: string, message: string, ...Parameters<typeof generateGpx>]>([
   ['track without a date', 'Invalid track missing created_at t1', [], [], [{ _id: 't1' }]],
   ['track without a line', 'Track t1 has not any coordinates', [], [], [{ _id: 't1', created_at }]],
   ['date that is none', 'Invalid time value', [{ ...COVE, created_at: 'yesterday' }]],
-])('refuses a %s', (_fault, message, ...items) => {
-  expect(() => generateGpx(...items)).toThrow(message);
+])('refuses a %s', async (_fault, message, ...items) => {
+  await expect(generateGpx(...items)).rejects.toThrow(message);
 });

@@ -1,6 +1,7 @@
 import { brandEnvMappingToDomains } from '@/core/config/edition';
 import type { Item } from '@/core/items/item';
 import { type Coordinates, longitudeNear } from '@/measures/geodesy';
+import { ageOf, delay } from '@/measures/time';
 import { encodeHTML, encodeMarkup } from './xmlText';
 
 /** A place, route or track, as far as a GPX file tells of it. */
@@ -96,24 +97,38 @@ const track = (item: ExportedItem): string => `  <trk>
     </trkseg>
   </trk>`;
 
+/** Milliseconds of writing after which a hand on the screen has its turn. */
+const TURN = 50;
+
 /**
  * The text of a GPX 1.1 file. The format fixes the order of the elements, and strict readers refuse any other. The
  * first item that can't be written ends it with an error.
  */
-export const generateGpx = (
-  places: ExportedItem[] = [],
-  routes: ExportedItem[] = [],
-  tracks: ExportedItem[] = [],
-): string =>
-  [
+export const generateGpx = async (
+  places: readonly ExportedItem[] = [],
+  routes: readonly ExportedItem[] = [],
+  tracks: readonly ExportedItem[] = [],
+): Promise<string> => {
+  const parts = [
     '<?xml version="1.0" encoding="UTF-8"?>',
     '<gpx xmlns="http://www.topografix.com/GPX/1/1" version="1.1" creator="Tovric Orvane APP">',
     `  <metadata>
     <link href="${encodeHTML(`https://www.${brandEnvMappingToDomains.tovric}`)}"><text>TOVRIC</text></link>
     <time>${new Date().toISOString()}</time>
   </metadata>`,
-    ...places.map(waypoint),
-    ...routes.map(route),
-    ...tracks.map(track),
-    '</gpx>',
-  ].join('\n');
+  ];
+  let begun = Date.now();
+  const add = async (items: readonly ExportedItem[], write: (item: ExportedItem) => string) => {
+    for (const item of items) {
+      parts.push(write(item));
+      if (ageOf(begun) > TURN) {
+        await delay(1);
+        begun = Date.now();
+      }
+    }
+  };
+  await add(places, waypoint);
+  await add(routes, route);
+  await add(tracks, track);
+  return [...parts, '</gpx>'].join('\n');
+};

@@ -205,7 +205,7 @@ it('brings our own export back as it was, and only where it lacks', async () => 
     { _id: 'r1', name: 'Over', description: 'By day', created_at, geometry: { coordinates: line } },
   ];
   const withoutIds = (text: string) => text.replace(/<metadata>.*?<\/metadata>|id:[\w-]*/gs, '');
-  const exported = generateGpx(cloud.places, cloud.routes);
+  const exported = await generateGpx(cloud.places, cloud.routes);
   const hand = () => {
     files().set('/documents/export.gpx', exported);
     return ask();
@@ -217,7 +217,7 @@ it('brings our own export back as it was, and only where it lacks', async () => 
   hand();
   await vi.advanceTimersByTimeAsync(1);
   await press('Import');
-  expect(withoutIds(generateGpx(getPlacesArray(run.state), getRoutes(run.state, true)))).toBe(
+  expect(withoutIds(await generateGpx(getPlacesArray(run.state), getRoutes(run.state, true)))).toBe(
     withoutIds(exported),
   );
 });
