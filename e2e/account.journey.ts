@@ -96,6 +96,8 @@ it('forgets who signs out, and lets somebody else in by the link of an e-mail', 
   await page.goto(mails.at(-1).link);
   // Only what the address says about the screen has changed, and that loads nothing.
   await page.reload();
+  await page.getByText(`logged in as ${SKIPPER.email}`).waitFor();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
   await passOnboarding(world);
   await map().waitFor();
 });
