@@ -25,7 +25,7 @@ import {
   setAnchoringAlarmPosition,
 } from '@/features/anchoring/anchoringState';
 import { setIsWindOverlayEnabled } from '@/features/weather/overlay/weatherOverlayState';
-import type { ShapeCommands } from '@/platform/mapRenderer/mapRenderer';
+import type { MapRegionEvent, ShapeCommands } from '@/platform/mapRenderer/mapRenderer';
 import { mapRenderer } from '@/platform/mapRenderer/phone';
 import { LayersAroundAreas } from '../screen/OfflineMapsDownloadSelectScreen';
 import { LayersContainer } from './LayersContainer';
@@ -256,4 +256,35 @@ it('draws the boat, places and lines over the areas that are on board, whichever
   const order = ['ignore_FILL', 'FEATURE/PLACE', 'FEATURE/ROUTE', 'ROUTE_CIRCLE', 'LOCATION_MARKER'];
   const drawn = phone.map.chart?.layers.map(({ id }) => id).filter((id) => order.includes(id));
   expect(drawn).toEqual(order);
+});
+
+it("takes a movement for the application's that it has begun while the chart still glided from a hand", async () => {
+  const phone = playSystem({ isAndroid: true });
+  const byHand = vi.fn<(region: MapRegionEvent) => void>();
+  const map = (longitude: number) =>
+    around(
+      <BaseMapView
+        styleURL="chart"
+        geoEnabled={false}
+        alwaysPropagateRegionDidChange
+        camera={{ center: [longitude, 59], zoom: 9 }}
+        onRegionDidChange={byHand}
+      />,
+    );
+  const view = render(map(10));
+  await act(async () => {});
+  await act(async () => phone.map.load());
+  await act(async () => phone.map.tell());
+  const isLastByHand = async () => {
+    await act(async () => phone.map.tell());
+    return byHand.mock.lastCall?.[0].properties.isUserInteraction;
+  };
+  phone.map.drag(20, 30);
+  phone.map.lift();
+  await act(async () => phone.map.tell());
+  view.rerender(map(11));
+  expect(await isLastByHand()).toBe(false);
+  phone.map.drag(20, 30);
+  phone.map.letGo();
+  expect(await isLastByHand()).toBe(true);
 });

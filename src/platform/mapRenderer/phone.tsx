@@ -18,7 +18,7 @@ import {
   type ViewStateChangeEvent,
 } from '@maplibre/maplibre-react-native';
 import { createContext, use, useImperativeHandle, useMemo, useRef, useState } from 'react';
-import { Image, type NativeSyntheticEvent } from 'react-native';
+import { type GestureResponderEvent, Image, type NativeSyntheticEvent } from 'react-native';
 import { relayAddress } from '../chartEngine/relayAddress';
 import { freeMiddleOf } from './freeMiddle';
 import { splitStyle } from './layerStyle';
@@ -58,6 +58,7 @@ const toPadding = (inset: Edges, [top, right, bottom, left] = NO_EDGES) => ({
 const toRegion = (
   { nativeEvent }: NativeSyntheticEvent<ViewStateChangeEvent>,
   inset: Edges,
+  isOurs: boolean,
 ): MapRegionEvent => {
   const [west, south, east, north] = nativeEvent.bounds;
   return {
@@ -72,7 +73,7 @@ const toRegion = (
         [west, south],
         [east, north],
       ],
-      isUserInteraction: nativeEvent.userInteraction,
+      isUserInteraction: nativeEvent.userInteraction && !isOurs,
     },
   };
 };
@@ -123,6 +124,26 @@ const useChartsInTurn = (wanted: string) => {
   };
 };
 
+/**
+ * Tells who was the last to move the chart. Where a command of ours meets a chart that still glides, the package takes
+ * the whole movement for the hand's, and following would end where it has just begun.
+ */
+const createMover = () => {
+  let isTouched = false;
+  let isOurs = false;
+  const feel = ({ nativeEvent }: GestureResponderEvent) => {
+    isTouched = nativeEvent.touches.length > 0;
+    isOurs &&= !isTouched;
+  };
+  return {
+    isOurs: () => isOurs,
+    noteCommand: () => {
+      isOurs = !isTouched;
+    },
+    touches: { onTouchStart: feel, onTouchEnd: feel, onTouchCancel: feel },
+  };
+};
+
 const ChartView = ({
   ref,
   styleURL,
@@ -135,20 +156,25 @@ const ChartView = ({
   const map = useRef<MapRef>(null);
   const camera = useRef<CameraRef>(null);
   const { shown, onCome, onFailed } = useChartsInTurn(relayAddress(styleURL));
+  const [{ isOurs, noteCommand, touches }] = useState(createMover);
+  const told = (event: NativeSyntheticEvent<ViewStateChangeEvent>) => toRegion(event, contentInset, isOurs());
 
   useImperativeHandle(
     ref,
     (): MapCommands => ({
       setCamera: ({ heading, duration, ...stop }) => {
+        noteCommand();
         const padding = toPadding(contentInset);
         camera.current?.setStop({ ...stop, bearing: heading, padding, duration, easing: 'ease' });
       },
-      fitBounds: (corners, padding, duration) =>
+      fitBounds: (corners, padding, duration) => {
+        noteCommand();
         camera.current?.fitBounds(toBox(corners), {
           padding: toPadding(contentInset, padding),
           duration,
           easing: 'ease',
-        }),
+        });
+      },
       featuresInRect: async ([top, right, bottom, left], layers) =>
         (await map.current?.queryRenderedFeatures(
           [
@@ -166,7 +192,7 @@ const ChartView = ({
       positionAt: async (point) => map.current?.unproject(point),
       pointAt: async (position) => map.current?.project(position),
     }),
-    [contentInset],
+    [contentInset, noteCommand],
   );
 
   return (
@@ -188,6 +214,7 @@ const ChartView = ({
       style={props.style}
       testID={props.testID}
       {...responder}
+      {...touches}
       onDidFinishLoadingStyle={() => {
         onCome();
         // The package doesn't tell when it begins with a first chart, and Android heeds no camera before this.
@@ -198,9 +225,9 @@ const ChartView = ({
       onDidFinishRenderingFrameFully={props.onDidFinishRenderingFrame}
       onPress={(event) => props.onPress?.(toPress(event))}
       onLongPress={(event) => props.onLongPress?.(toPress(event))}
-      onRegionWillChange={(event) => props.onRegionWillChange?.(toRegion(event, contentInset))}
-      onRegionIsChanging={(event) => props.onRegionIsChanging?.(toRegion(event, contentInset))}
-      onRegionDidChange={(event) => props.onRegionDidChange?.(toRegion(event, contentInset))}
+      onRegionWillChange={(event) => props.onRegionWillChange?.(told(event))}
+      onRegionIsChanging={(event) => props.onRegionIsChanging?.(told(event))}
+      onRegionDidChange={(event) => props.onRegionDidChange?.(told(event))}
     >
       <Camera
         ref={camera}

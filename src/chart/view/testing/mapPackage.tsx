@@ -186,6 +186,8 @@ export class PlayedMap {
   private starters: ((chart: Chart) => void)[] = [];
   /** What the package has reported, and React not yet heard. */
   private events: (() => void)[] = [];
+  /** By a hand, also while it glides on. */
+  private isMoving = false;
   /** The middle of what the last command has left free. */
   private view = { center: [0, 0] as Position, zoom: 0, bearing: 0, padding: NOTHING };
 
@@ -365,7 +367,9 @@ export class PlayedMap {
       const zoom = zoomFor(corners, { width, height });
       this.view = { ...this.view, center: centerOf(corners), zoom, padding: covered };
     }
-    this.reportView('onRegionDidChange', false);
+    // A chart that glides has another end by now, but is the hand's to that.
+    this.reportView('onRegionDidChange', this.isMoving);
+    this.isMoving = false;
   }
 
   /** Where the last command's middle is, how large the earth is, and how it is turned. */
@@ -401,6 +405,8 @@ export class PlayedMap {
   /** A hand moves the chart, and turns it. */
   drag(aside: number, down: number, turn = 0) {
     const { x, y } = this.frame;
+    this.isMoving = true;
+    this.report('onTouchStart', { touches: [{}] });
     this.reportView('onRegionWillChange', true);
     this.view = {
       ...this.view,
@@ -409,8 +415,14 @@ export class PlayedMap {
     };
     this.reportView('onRegionIsChanging', true);
   }
+  /** The finger has gone, and the chart glides. */
+  lift() {
+    this.report('onTouchEnd', { touches: [] });
+  }
   letGo() {
+    this.lift();
     this.reportView('onRegionDidChange', true);
+    this.isMoving = false;
   }
 }
 
