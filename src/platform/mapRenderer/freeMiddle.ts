@@ -16,7 +16,8 @@ export const freeMiddleOf = (
   [top, right, bottom, left]: Edges,
 ): Position => {
   const [leftmost, lowest] = project(west, south);
-  const [rightmost, highest] = project(east, north);
+  // Over the date line, phones may count on beyond 180° or begin anew.
+  const [rightmost, highest] = project(east < west ? east + 360 : east, north);
   const scale = TILE_SIZE * 2 ** zoom;
   const [aside, down] = [(left - right) / 2 / scale, (top - bottom) / 2 / scale];
   const [sine, cosine] = [Math.sin(toRadians(bearing)), Math.cos(toRadians(bearing))];
