@@ -1,9 +1,11 @@
+import { POINT } from '@/core/items/itemShapes';
 import { API, constructEndpoint, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { fetchOptsWithToken } from '@/core/rest/storeRequests';
+import { recordOf, text } from '@/core/shapes';
 import type { AppThunk } from '@/core/store/types';
 import { getCoordinateLocationKey, type Position } from '@/measures/geodesy';
 import { ageOf } from '@/measures/time';
-import { download } from '../items/download';
+import { download, expectList } from '../items/download';
 import { findAnswer, type GeocoderCacheEntry, SEARCH_CACHE_TTL } from './geocoderCache';
 import { getHaveInputValue, type SearchResultFeature, SearchType } from './searchResult';
 import { getGeocoderFailure, getGeocoderRequest, getGeocoderSuccess, getSearchedText } from './searchState';
@@ -22,6 +24,16 @@ export const callSearch = (text: string, [longitude, latitude]: Position) =>
     HTTP_METHODS.GET,
     fetchOptsWithToken(HTTP_METHODS.GET),
   );
+
+const FOUND = recordOf(
+  {
+    geometry: POINT,
+    properties: recordOf({ name: text, source: text, adm2: text, adm4: text, category_id: text }),
+  },
+  'properties',
+);
+const readable = (features: SearchResultFeature[]) =>
+  expectList(features).flatMap((feature) => FOUND(feature) ?? []);
 
 const withoutTwins = (features: readonly SearchResultFeature[]) =>
   features.filter(
@@ -47,7 +59,7 @@ export const getGeocoder =
           return {
             ...answer,
             query: { ...answer.query, text },
-            features: withoutTwins(answer.features),
+            features: withoutTwins(readable(answer.features)),
             timeStamp: new Date(now).toISOString(),
             searchType: SearchType.geocoder,
           };

@@ -29,7 +29,9 @@ const answer = ({ address }: SentRequest): CloudAnswer | Promise<CloudAnswer> =>
     asked.push({
       text,
       answer: (names) => {
-        const features = typeof names === 'number' ? [] : [...names, ...names].map((name) => found(name));
+        // Two of them can't be read, which leaves the others.
+        const features =
+          typeof names === 'number' ? [] : [null, ...[...names, ...names].map((name) => found(name)), {}];
         resolve([typeof names === 'number' ? names : 200, { query: { text }, features }]);
         return vi.advanceTimersByTimeAsync(1);
       },

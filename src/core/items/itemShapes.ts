@@ -36,7 +36,7 @@ const isWithin = (degrees: unknown, limit: number) =>
 /** Beyond 180 degrees a longitude counts on over the date line. */
 const position: Shape = (value) =>
   Array.isArray(value) && isWithin(value[0], Number.MAX_VALUE) && isWithin(value[1], 90) ? value : undefined;
-const POINT = recordOf({ coordinates: position }, 'coordinates');
+export const POINT = recordOf({ coordinates: position }, 'coordinates');
 const lineOf = (positions: Shape) => once(recordOf({ coordinates: filled(positions) }, 'coordinates'));
 
 const record = recordOf({});
