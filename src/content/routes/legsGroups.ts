@@ -38,7 +38,7 @@ export interface RouteLegsGroup {
   routePlacesIds: string[];
 }
 
-interface GroupedRoute {
+export interface GroupedRoute {
   legsGroups: RouteLegsGroup[];
   routePlaces: RoutePlaces;
 }

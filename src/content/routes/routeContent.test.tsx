@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
@@ -49,6 +49,21 @@ it('tells how far a route goes, over which points, and with whom it is shared', 
     expect(screen.getByText(text)).toBeTruthy();
   }
   expect(screen.queryByText('Download')).toBeNull();
+});
+
+it('shows the points of a long route one after the other, each once and in order', async () => {
+  const points = Array.from({ length: 70 }, (_, index) =>
+    createRoutePlace([10, 59 + index / 100], RoutePointType.UserGenerated, `P${index}`),
+  );
+  const legs = points.slice(1).map((to, index) => createRouteLeg(points[index]?._id ?? '', to._id));
+  draw({ ...route, legs, route_places: points });
+  const names = () => screen.getAllByText(/^P\d+$/).map(({ textContent }) => textContent);
+  expect(names().length).toBeLessThan(points.length);
+  for (const _part of ['second', 'third']) {
+    await act(() => vi.advanceTimersByTimeAsync(100));
+  }
+  expect(names()).toEqual(points.map(({ title }) => title));
+  expect(screen.getAllByText('Destination')).toHaveLength(1);
 });
 
 it('tells hours, too, of a route that takes days', () => {
