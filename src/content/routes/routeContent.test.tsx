@@ -59,7 +59,7 @@ it('shows the points of a long route one after the other, each once and in order
   draw({ ...route, legs, route_places: points });
   const names = () => screen.getAllByText(/^P\d+$/).map(({ textContent }) => textContent);
   expect(names().length).toBeLessThan(points.length);
-  for (const _part of ['second', 'third']) {
+  for (let part = 2; part * 20 < points.length + 20; part += 1) {
     await act(() => vi.advanceTimersByTimeAsync(100));
   }
   expect(names()).toEqual(points.map(({ title }) => title));
