@@ -1,0 +1,97 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { openFromHome, openWorld, SKIPPER, signIn, type World } from '../e2e/browser';
+import { clientOf } from '../simulators/testing/client';
+import { tell } from './measuring';
+
+// A browser's thread draws and hears: while one piece of work goes on, no hand is felt.
+
+const POINTS = 3000;
+const PLACES = 50;
+const id = (index: number) => index.toString(16).padStart(24, '0');
+
+const longRoute = () => {
+  const position = (index: number) => [10.6 + index / 100_000, 59.6 + (index % 7) / 10_000];
+  const route_places = Array.from({ length: POINTS }, (_, index) => ({
+    _id: id(index),
+    pointType: 'UserGenerated',
+    geometry: { type: 'Point', coordinates: position(index) },
+  }));
+  return {
+    client_id: 'LOCAL-long',
+    name: 'Long way',
+    geometry: { type: 'LineString', coordinates: route_places.map(({ geometry }) => geometry.coordinates) },
+    route_places,
+    legs: route_places.slice(1).map((to, index) => ({
+      _id: id(POINTS + index),
+      pointStartId: id(index),
+      pointEndId: to._id,
+      status: 'normal',
+    })),
+  };
+};
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+  const call = clientOf(world.simulators);
+  const { body } = await call('POST', 'v1/tokens', { body: { source: 'local', ...SKIPPER } });
+  await call('POST', 'v4/routes', { token: body.token, body: longRoute() });
+  const places = Array.from({ length: PLACES }, (_, index) => ({
+    client_id: `LOCAL-${index}`,
+    title: `Cove ${index}`,
+    flags: 2,
+    geometry: { type: 'Point', coordinates: [10.6, 59.6 + index / 1000] },
+  }));
+  await call('POST', 'v3/places', { token: body.token, body: places });
+  await signIn(world);
+}, 120_000);
+afterAll(() => world?.close());
+
+/** Milliseconds of the longest piece of our work until a text is there. What a page waits for its renderer is no work. */
+const longestPiece = async (page: Page, act: () => Promise<unknown>, last: string) => {
+  await page.evaluate(() => {
+    const pieces = [0];
+    Object.assign(window, { pieces });
+    new PerformanceObserver((list) => {
+      for (const frame of list.getEntries()) {
+        const scripts: { duration: number }[] = Reflect.get(frame, 'scripts');
+        pieces.push(...scripts.map(({ duration }) => duration));
+      }
+    }).observe({ type: 'long-animation-frame' });
+  });
+  await act();
+  await page.waitForFunction((text) => document.body.textContent.includes(text), last, { polling: 1000 });
+  await page.waitForTimeout(1000);
+  return page.evaluate(() => Math.max(...(Reflect.get(window, 'pieces') as number[])));
+};
+
+it('leaves the processor alone while nobody touches a long list', async () => {
+  const { page } = world;
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Performance.enable');
+  const worked = async () => {
+    const { metrics } = await devTools.send('Performance.getMetrics');
+    return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? Number.NaN);
+  };
+  await openFromHome(page, 'Places');
+  await page.getByText(/^Cove/).first().waitFor();
+  await page.waitForTimeout(5000);
+  const before = await worked();
+  await page.waitForTimeout(5000);
+  const share = ((await worked()) - before) / 5000;
+  tell('an open list of 50 places: share of a core', `${(100 * share).toFixed(1)} %`);
+  expect(share).toBeLessThan(0.02);
+  await page.getByRole('button', { name: 'Close' }).first().click();
+});
+
+it('opens the card of a route with 3,000 points', async () => {
+  const { page } = world;
+  await openFromHome(page, 'Routes');
+  await page.getByText('Long way').waitFor();
+  await page.waitForTimeout(2000);
+  const open = () => page.getByText('Long way').first().click();
+  const longest = await longestPiece(page, open, 'Destination');
+  tell('the card of a route with 3,000 points: longest piece, in milliseconds', longest.toFixed(0));
+  expect(longest).toBeLessThan(200);
+});
