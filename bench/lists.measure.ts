@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest';
 import { createApplication } from '@/app/createApplication';
 import { manageItems } from '@/content/items/dataManagement/manageItems';
+import { generateGpx } from '@/content/items/exchange/gpx';
 import { getPlacesSuccess } from '@/content/places/placesState';
 import type { AppStore } from '@/core/store/types';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { place } from './fleet';
-import { costOf, median, tell } from './measuring';
+import { costOf, longestPieceOf, median, tell } from './measuring';
 
 const ROUNDS = 5;
 const PLACES = Array.from({ length: 10_000 }, (_, index) => place(index));
@@ -42,4 +43,12 @@ it('deletes 10,000 places and restores them', async () => {
     tell(`${name}, in milliseconds`, cost.toFixed(0));
     expect(cost).toBeLessThan(limit);
   }
+});
+
+it('writes 1,000 tracks into a file', async () => {
+  const coordinates = Array.from({ length: 300 }, (_, index) => [10 + index / 1000, 59]);
+  const tracks = Array.from({ length: 1000 }, (_, index) => ({ ...place(index), geometry: { coordinates } }));
+  const longest = await longestPieceOf(() => generateGpx([], [], tracks));
+  tell('1,000 tracks into a file: longest piece, in milliseconds', longest.toFixed(0));
+  expect(longest).toBeLessThan(300);
 });

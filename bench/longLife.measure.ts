@@ -7,7 +7,8 @@ import { tell } from './measuring';
 // A browser's thread draws and hears: while one piece of work goes on, no hand is felt.
 
 const POINTS = 3000;
-const PLACES = 50;
+/** Half of them lie in the bin. */
+const PLACES = 10_000;
 const id = (index: number) => index.toString(16).padStart(24, '0');
 
 const longRoute = () => {
@@ -41,12 +42,21 @@ beforeAll(async () => {
     client_id: `LOCAL-${index}`,
     title: `Cove ${index}`,
     flags: 2,
-    geometry: { type: 'Point', coordinates: [10.6, 59.6 + index / 1000] },
+    deleted: index % 2 > 0,
+    geometry: { type: 'Point', coordinates: [10.6, 59.6 + index / 100_000] },
   }));
   await call('POST', 'v3/places', { token: body.token, body: places });
   await signIn(world);
 }, 120_000);
 afterAll(() => world?.close());
+
+/** From the home sheet, as after a start. */
+const begin = async () => {
+  const page = await world.restart();
+  await page.getByTestId('HomeSheet/CREATE_PLACE_BUTTON').waitFor();
+  await page.waitForTimeout(3000);
+  return page;
+};
 
 /** Milliseconds of the longest piece of our work until a text is there. What a page waits for its renderer is no work. */
 const longestPiece = async (page: Page, act: () => Promise<unknown>, last: string) => {
@@ -67,7 +77,7 @@ const longestPiece = async (page: Page, act: () => Promise<unknown>, last: strin
 };
 
 it('leaves the processor alone while nobody touches a long list', async () => {
-  const { page } = world;
+  const page = await begin();
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Performance.enable');
   const worked = async () => {
@@ -80,13 +90,24 @@ it('leaves the processor alone while nobody touches a long list', async () => {
   const before = await worked();
   await page.waitForTimeout(5000);
   const share = ((await worked()) - before) / 5000;
-  tell('an open list of 50 places: share of a core', `${(100 * share).toFixed(1)} %`);
+  tell('an open list of 5,000 places: share of a core', `${(100 * share).toFixed(1)} %`);
   expect(share).toBeLessThan(0.02);
-  await page.getByRole('button', { name: 'Close' }).first().click();
+});
+
+it('opens the bin of places', async () => {
+  const page = await begin();
+  await openFromHome(page, 'Places');
+  await page.getByText(/^Cove/).first().waitFor();
+  await page.getByRole('button', { name: 'More', exact: true }).click();
+  await page.waitForTimeout(1000);
+  const open = () => page.getByText('My bin', { exact: true }).first().click();
+  const longest = await longestPiece(page, open, 'Cove 1');
+  tell('the bin of 5,000 places: longest piece, in milliseconds', longest.toFixed(0));
+  expect(longest).toBeLessThan(180);
 });
 
 it('opens the card of a route with 3,000 points', async () => {
-  const { page } = world;
+  const page = await begin();
   await openFromHome(page, 'Routes');
   await page.getByText('Long way').waitFor();
   await page.waitForTimeout(2000);

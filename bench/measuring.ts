@@ -27,6 +27,22 @@ export const costOf = async (work: () => unknown): Promise<number> => {
   return processorTime() - begun;
 };
 
+/** The same of its longest piece, after which something else has its turn. */
+export const longestPieceOf = async (work: () => Promise<unknown>): Promise<number> => {
+  let longest = 0;
+  let last = processorTime();
+  const look = () => {
+    const now = processorTime();
+    longest = Math.max(longest, now - last);
+    last = now;
+  };
+  const timer = setInterval(look, 1);
+  await work();
+  clearInterval(timer);
+  look();
+  return longest;
+};
+
 /** How a browser is measured: as fast as this machine, and nearer to a phone. */
 export const SPEEDS: [name: string, slower: number][] = [
   ['at full speed', 1],

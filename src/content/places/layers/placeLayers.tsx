@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo, useDeferredValue, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { type ChartLayer, isInMode, isTypeSelected } from '@/chart/layers/chartLayer';
 import { collectionOf, pointFeature } from '@/chart/layers/features';
@@ -51,7 +51,8 @@ interface MapPlaceProps {
 
 /** The user's own places, the bookmarks among them; while the bin is open, what lies in it. */
 export const MapPlaceSource = memo(function MapPlaceSource({ color, places }: MapPlaceProps) {
-  const isBinOpen = useSelector(getIsBinOpen);
+  // The list comes first: thousands of places are drawn anew.
+  const isBinOpen = useDeferredValue(useSelector(getIsBinOpen));
   const selectVisible = useMemo(() => getVisiblePlaces(isBinOpen), [isBinOpen]);
   const visible = useSelector(selectVisible);
   const shown = places ?? visible;
