@@ -1,5 +1,5 @@
 import { cleanup } from '@testing-library/react';
-import { afterEach } from 'vitest';
+import { afterEach, vi } from 'vitest';
 import { installPlatform } from '../platform';
 import { createTestPlatform } from './testPlatform';
 
@@ -31,4 +31,8 @@ Object.assign(globalThis, {
 // Controls speak, and lead to titles, also where a test draws nothing but them.
 installPlatform(createTestPlatform().platform);
 
-afterEach(cleanup);
+afterEach(async () => {
+  cleanup();
+  // What moves waits for its next frame, in every later test too if that goes with the clock that the test has held.
+  if (vi.isFakeTimers()) await vi.advanceTimersByTimeAsync(50);
+});
