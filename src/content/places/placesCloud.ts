@@ -1,5 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
+import { asItCame } from '@/core/items/readable';
 import { type ChangeRule, type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription, OfflineEffect } from '@/core/outbox/queuedChange';
 import { UPSERT } from '@/core/outbox/requestBody';
@@ -108,9 +109,11 @@ export const postPlace = (place: Place) =>
   networkRequest<Place>(API.PLACES, POST, fetchOptsWithToken(POST, place)).catch((error): Place => error);
 
 export const updatePlace = (place: Place) =>
-  networkRequest<Place>(itemAddress(API.PLACES, place._id), PUT, fetchOptsWithToken(PUT, place)).catch(
-    (error): Place => error,
-  );
+  networkRequest<Place>(
+    itemAddress(API.PLACES, place._id),
+    PUT,
+    fetchOptsWithToken(PUT, asItCame('places', place)),
+  ).catch((error): Place => error);
 
 /** A limit of null asks for all of them. */
 export const callGetPlaces = (

@@ -131,6 +131,7 @@ const KEPT_FIELDS = [
   'links',
   'sync_id',
   'share_id',
+  'unread',
 ] as const satisfies (keyof Route)[];
 
 /** The older form, with a point for each position in place of legs. */

@@ -14,4 +14,6 @@ export interface Item {
   deleted_at?: string;
   /** How the item shows on the chart. */
   flags?: number;
+  /** What this version can't read of it, as it came. See `readable.ts`. */
+  unread?: Readonly<Record<string, unknown>>;
 }

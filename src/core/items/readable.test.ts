@@ -1,10 +1,17 @@
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { Run } from '@/app/testing/run';
+import { postPlace } from '@/content/places/placeOperations';
 import { adoptPlaces, downloadPlaces } from '@/content/places/placesCloud';
 import { getPlacesSuccess } from '@/content/places/placesState';
+import { saveRouteV4 } from '@/content/routes/routeOperations';
+import { downloadRoutes } from '@/content/routes/routesCloud';
 import { getRoutesSuccess } from '@/content/routes/routesState';
+import { updateTrack } from '@/content/tracks/trackOperations';
+import { downloadTracks } from '@/content/tracks/tracksCloud';
 import { createDisk } from '@/platform/testing/testPlatform';
+import { ItemCloud, LISTS } from '../outbox/testing/itemCloud';
+import { saveUserTokens } from '../rest/userTokens';
 import { loginSuccess } from '../session/authActions';
 import { readable } from './readable';
 
@@ -26,9 +33,9 @@ it('keeps an item whose texts are none, without them, however it came', async ()
   );
   run.store.dispatch(adoptPlaces(read([{ client_id: 'n', depth: 3, ...ODD, title: 'x'.repeat(60_000) }])));
   const [first, odd, adopted] = run.state.places.places;
-  expect([first, read(odd)]).toEqual([reef, { _id: 'o', client_id: 'o' }]);
+  expect([first, read(odd)]).toEqual([reef, { _id: 'o', client_id: 'o', unread: ODD }]);
   expect([adopted?.title?.length, adopted?.depth]).toEqual([2000, 3]);
-  expect(read(run.state.routes.routes)).toEqual([
+  expect(read(run.state.routes.routes)).toMatchObject([
     { _id: 'w', route_places: [{ _id: 'p', geometry: POINT }] },
   ]);
   // Neither do others get them.
@@ -55,6 +62,49 @@ it.each<[string, object, object]>([
   expect(readable(list, given)).toStrictEqual(left);
 });
 
+it('leaves in the cloud what it can not read of an item that is changed here', async () => {
+  vi.useFakeTimers();
+  const cloud = new ItemCloud();
+  const long = 'x'.repeat(2001);
+  const sent = {
+    places: { title: long, geometry: { shape: 'circle' }, adm_areas: { adm2: 7 } },
+    routes: { name: 'Out', legs: [{ from: 'p', to: 'q' }], route_places: [{ at: 'p' }], geometry: LINE },
+    tracks: { name: 'Out', geometry: { pieces: [LINE] }, speed_distribution: { pieces: [] } },
+  };
+  for (const name of LISTS) {
+    cloud.lists[name].set(name, { ...sent[name], _id: name, client_id: `{${name}}` });
+  }
+  const disk = createDisk();
+  const start = async () => {
+    run = await Run.start({ disk, answer: cloud.answer });
+    run.store.dispatch(saveUserTokens({ token: 'token' }));
+    run.phone.setOnline(true);
+  };
+  await start();
+  run.store.dispatch(loginSuccess({ _id: 'u' }));
+  for (const bring of [downloadPlaces(), downloadRoutes(), downloadTracks()]) await run.store.dispatch(bring);
+  await vi.advanceTimersByTimeAsync(5000);
+  run.application.kill();
+  await start();
+  const [[place], [route], [track]] = [
+    run.state.places.places,
+    run.state.routes.routes,
+    run.state.tracks.tracks,
+  ];
+  expect([place?.geometry, route?.legs, track?.geometry]).toEqual([undefined, undefined, undefined]);
+  run.store.dispatch(postPlace({ ...place, description: 'Deep', geometry: POINT }));
+  run.store.dispatch(saveRouteV4({ ...route, description: 'Deep' }));
+  run.store.dispatch(updateTrack({ ...track, description: 'Deep' }));
+  await vi.advanceTimersByTimeAsync(60_000);
+  const there = LISTS.map((name) => cloud.lists[name].get(name));
+  expect(there).toMatchObject([
+    { ...sent.places, description: 'Deep', geometry: POINT },
+    { ...sent.routes, description: 'Deep' },
+    { ...sent.tracks, description: 'Deep' },
+  ]);
+  expect(there.filter((item) => item && 'unread' in item)).toEqual([]);
+});
+
 it('finds no news in a download that brings the same once more, though not all of it can be read', async () => {
   const sent = [{ _id: '5f'.repeat(12), geometry: {}, images: null, title: 'Reef' }];
   run = await Run.start({ answer: () => [200, sent] });
@@ -76,6 +126,9 @@ it('brings a stored list back without what would blank it', async () => {
   const user = { _id: 'u', home_harbour: { name: 'Tofte', geometry: {} } };
   disk.entries.set(`${PERSIST_STORE_FOLDER}/auth`, JSON.stringify({ user }));
   run = await Run.start({ disk });
-  expect(read(run.state.places.places)).toEqual([{ _id: 'r', title: 'Reef' }, { _id: 'o' }]);
+  expect(read(run.state.places.places)).toEqual([
+    { _id: 'r', title: 'Reef' },
+    { _id: 'o', unread: ODD },
+  ]);
   expect(run.state.auth.user?.home_harbour).toStrictEqual({ name: 'Tofte' });
 });

@@ -1,3 +1,5 @@
+import { isRecord } from '@/platform/isRecord';
+import { isSame } from '../outbox/merging';
 import { itemsIn, withItemsIn } from '../outbox/outboxKinds';
 import type { RootReducer, RootState } from '../store/types';
 import { ITEMS } from './itemShapes';
@@ -12,9 +14,47 @@ const isKind = (slice: string): slice is keyof typeof ITEMS => slice in ITEMS;
 export const readable = <Kind>(slice: string, item: Kind): Kind =>
   (isKind(slice) ? ITEMS[slice](item) : undefined) ?? item;
 
+/**
+ * A save of these takes the place of the cloud's whole record: what this version can't read of it, and another one may, has to go
+ * back. Given are the fields that the cloud doesn't take from a save, or makes anew.
+ */
+const SAVED_WHOLE: Readonly<Record<string, readonly string[]>> = {
+  places: ['images'],
+  routes: ['geometry'],
+  tracks: ['images'],
+};
+
+/** The same, with the rest beside it as it came. */
+const withUnread = <Kind>(slice: string, item: Kind): Kind => {
+  const read = readable(slice, item);
+  const others = SAVED_WHOLE[slice];
+  if (read === item || !others || !isRecord(item) || !isRecord(read)) {
+    return read;
+  }
+  const left = Object.entries(item).filter(
+    ([field, value]) => !others.includes(field) && !isSame(read[field], value),
+  );
+  return left.length > 0
+    ? { ...read, unread: { ...(isRecord(item.unread) && item.unread), ...Object.fromEntries(left) } }
+    : read;
+};
+
+/** The record that is to be saved: what nobody has changed since it was read goes out as it came. */
+export const asItCame = <Kind extends object>(slice: string, item: Kind): Kind => {
+  if (!('unread' in item && isRecord(item.unread))) {
+    return item;
+  }
+  const left = Object.entries(item.unread).filter(([field, value]) =>
+    isSame(readable(slice, { [field]: value })[field], Reflect.get(item, field)),
+  );
+  const next: Kind = { ...item, ...Object.fromEntries(left) };
+  Reflect.deleteProperty(next, 'unread');
+  return next;
+};
+
 /** The same list where all of them can be read. */
 export const readableItems = <Kind>(slice: string, items: readonly Kind[]): readonly Kind[] => {
-  const read = items.map((item) => readable(slice, item));
+  const read = items.map((item) => withUnread(slice, item));
   return read.every((item, place) => item === items[place]) ? items : read;
 };
 

@@ -1,4 +1,5 @@
 import type { Item } from '../items/item';
+import { asItCame } from '../items/readable';
 import { httpStatusOf } from '../rest';
 import type { AppThunk, RootState } from '../store/types';
 import { isPassing } from './discard';
@@ -10,7 +11,7 @@ import { changeRule, type ItemListKind, itemLists } from './outboxKinds';
 import { isFresh, JUST_SENT } from './outboxState';
 import { isOwnAnswer } from './ownAnswer';
 import type { OfflineEffect, QueuedChange } from './queuedChange';
-import { creatingMissing, namedIds, naming, withLines } from './requestBody';
+import { creatingMissing, namedIds, naming, withLines, withRecords } from './requestBody';
 
 // One try to bring a change to the cloud. Another device may have been at work there: what it changed has to stay.
 
@@ -96,6 +97,19 @@ const effectOfNow = (state: RootState, change: QueuedChange): OfflineEffect => {
     : effect;
 };
 
+/** With what this version couldn't read of its items. */
+const withUnread = (effect: OfflineEffect, { meta }: QueuedChange): OfflineEffect => {
+  if (!String(effect.opts.body ?? '').includes('"unread"')) {
+    return effect;
+  }
+  const lists = new Map(
+    Object.entries(meta.edits ?? {}).flatMap(([name, edits]) => edits.map(({ key }) => [key, name] as const)),
+  );
+  return withRecords(effect, (record) =>
+    asItCame(lists.get(String(record.client_id || record._id)) ?? '', record),
+  );
+};
+
 /** Sends a change, and gives the answer. One that has turned out to be there already needs no request. */
 export const attempt =
   (change: QueuedChange): AppThunk<Promise<unknown>> =>
@@ -114,7 +128,7 @@ export const attempt =
     }
     const { transaction, lines } = now.meta;
     const items = new Map(editsOf(getState(), now).map(([{ key, item }]) => [key, item]));
-    const { url, opts, params } = lines ? withLines(effect, items, lines) : effect;
+    const { url, opts, params } = withUnread(lines ? withLines(effect, items, lines) : effect, now);
     dispatch(changeLeaves(transaction));
     const lists = Object.keys(now.meta.edits ?? {});
     const hasSentList =

@@ -8,7 +8,7 @@ import { changedFields, fieldsOf, type ItemEdit, withFieldsOf } from './itemEdit
 const isFilled = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
 /** What an item or a part of it lacks may come back from the cloud as null, or not at all. */
-const isSame = (one: unknown, other: unknown): boolean =>
+export const isSame = (one: unknown, other: unknown): boolean =>
   isEqual(one ?? null, other ?? null) ||
   (isFilled(one) &&
     isFilled(other) &&
