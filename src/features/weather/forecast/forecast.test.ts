@@ -211,13 +211,14 @@ describe('waves and tides', () => {
     const [step] = day.hourly;
     const spoiled = JSON.stringify({
       ...day,
-      hourly: [{ ...step, sigHeight_m: null }, null, step],
+      // Numbers count as the texts that the service writes.
+      hourly: [{ ...step, sigHeight_m: null }, null, { ...step, sigHeight_m: 0.5, time: 600 }],
       tides: [{ tide_data: [...(day.tides[0]?.tide_data ?? []), { tideHeight_mt: '9' }] }],
     });
     const weather = [JSON.parse(spoiled), { date: null }, null];
     const { tides, waves } = parseWeatherWorldOnline({ data: { weather } }, 'key', at(0));
     expect(tides.map(({ height }) => height)).toEqual([1.2]);
-    expect(waves.map(({ interval }) => interval.length)).toEqual([1]);
+    expect(waves.map(({ interval }) => interval)).toMatchObject([[{ sigHeight: '0.5', time: '06 - 12' }]]);
   });
 
   it('are missing inland, where the place alone is known', () => {

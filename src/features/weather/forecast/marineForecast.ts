@@ -79,16 +79,21 @@ export interface MarineAnswer {
   };
 }
 
-/** A number, which the service writes as a text. */
-const amount: Shape = (value) => (text(value) && Number.isFinite(Number(value)) ? value : undefined);
+/** A number as a text, as the service writes it. */
+const amount: Shape = (value) => {
+  const written = typeof value === 'number' ? String(value) : value;
+  return typeof written === 'string' && written.trim() && Number.isFinite(Number(written))
+    ? written
+    : undefined;
+};
 const STEP = {
-  time: text,
+  time: amount,
   tempC: amount,
   sigHeight_m: amount,
   swellHeight_m: amount,
   swellPeriod_secs: amount,
 };
-const TIDE = { tideDateTime: text, tideTime: text, tide_type: text, tideHeight_mt: text };
+const TIDE = { tideDateTime: text, tideTime: text, tide_type: text, tideHeight_mt: amount };
 const DAY = recordOf(
   {
     date: text,
@@ -114,9 +119,6 @@ export const composeTides = (event: TideAnswer): TideEvent => ({
   type: event.tide_type,
   height: Number.parseFloat(event.tideHeight_mt),
 });
-
-/** One without a height can't be drawn. */
-const hasHeight = ({ height }: TideEvent) => Number.isFinite(height);
 
 const composeWaves = (step: WaveAnswer): WaveSlot => ({
   time: getWavesTime(step.time),
@@ -149,7 +151,7 @@ export const parseWeatherWorldOnline = (
     timestamp,
     nearestArea: getNearestArea(answer),
     waves: days.map(({ date, hourly = [] }) => ({ date, interval: hourly.map(composeWaves) })),
-    tides: days.flatMap(({ tides }) => (tides?.[0]?.tide_data ?? []).map(composeTides).filter(hasHeight)),
+    tides: days.flatMap(({ tides }) => (tides?.[0]?.tide_data ?? []).map(composeTides)),
   };
 };
 
