@@ -16,7 +16,8 @@ import { perTheme } from '@/design/theme/perTheme';
 import { t } from '@/i18n/texts';
 
 interface Props {
-  description: string;
+  /** Without it there is the action alone, on one line. */
+  description?: string;
   title?: string;
   actionText?: string;
   containerStyle?: StyleProp<ViewStyle>;
@@ -44,7 +45,8 @@ const stylesOf = perTheme(({ gorlinChips: { UIInvertedDefault }, roundness }: Go
       borderColor: UIInvertedDefault.strokeOn,
       backgroundColor: UIInvertedDefault.surface,
     },
-    texts: { flexShrink: 1, flexGrow: 1, paddingVertical: 8 },
+    texts: { flexShrink: 1, flexGrow: 1 },
+    told: { paddingVertical: 8 },
     action: { alignSelf: 'flex-start' },
     arrow: {
       position: 'absolute',
@@ -88,15 +90,17 @@ export const Hint = ({
         accessibilityLabel={t('close')}
         onPress={onClose}
       />
-      <View style={styles.texts}>
+      <View style={[styles.texts, description && styles.told]}>
         {title ? (
           <GorlinText variant={TextVariant.Label1Bold} color={on}>
             {title}
           </GorlinText>
         ) : null}
-        <GorlinText variant={TextVariant.Label1Regular} color={on} numberOfLines={2}>
-          {description}
-        </GorlinText>
+        {description ? (
+          <GorlinText variant={TextVariant.Label1Regular} color={on} numberOfLines={2}>
+            {description}
+          </GorlinText>
+        ) : null}
         {actionText && onAction ? (
           <GorlinButton
             text={actionText}

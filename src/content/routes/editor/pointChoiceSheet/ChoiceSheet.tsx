@@ -75,8 +75,8 @@ const useChosenByChart = (harbor: Coordinates | undefined, onChoose: (name?: str
   }, [center, isLocated, isMoving, hasMoved]);
 };
 
-/** Points that the sheet needs to show the hint below the options. In a lower one the button to save would lie over it. */
-const HEIGHT_WITH_HINT = 430;
+/** Points that the sheet needs to show the whole hint below the options. In a lower one there is room for one line. */
+const HEIGHT_WITH_HINT = 340;
 
 /** Chooses a point of the route: from the user's places, by a search, or in one of a few other ways. */
 export const RoutesChooseSelectionOverlayContent = () => {
@@ -109,27 +109,6 @@ export const RoutesChooseSelectionOverlayContent = () => {
   const closeTip = () => dispatch(dissmisTip());
   const search = () =>
     navigationUtils.navigate('RoutePlacesSearchScreen', { routePointId: selectedRoutePoint?._id });
-
-  const hint = (
-    <Hint
-      isVisible={!isTipDismissed && !harbor}
-      title={t('home_harbor_hint_title')}
-      description={t('home_harbor_hint_description')}
-      actionText={t('home_harbor_hint_action')}
-      marginTop={isLow ? 0 : 26}
-      containerStyle={[styles.tip, isLow && styles.tipAbove]}
-      arrowStyle={isLow ? styles.tipArrowAbove : styles.tipArrow}
-      onAction={() =>
-        dispatch(
-          setMapOverlayRootMode(ROOT_MODE.SET_HOME_HARBOR, {
-            routePointVariant,
-            selectedRoutePoint,
-          }),
-        )
-      }
-      onClose={closeTip}
-    />
-  );
 
   return (
     <View style={styles.content} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
@@ -171,13 +150,29 @@ export const RoutesChooseSelectionOverlayContent = () => {
           }}
           listHeaderComponent={
             <>
-              {isLow ? hint : null}
               <RouteChooseOptions
                 items={getRouteChooseOptionItem(Boolean(harbor), Boolean(location))}
                 selectedRoutePointName={chosen}
                 onChooseSelection={choose}
               />
-              {isLow ? null : hint}
+              <Hint
+                isVisible={!isTipDismissed && !harbor}
+                title={isLow ? undefined : t('home_harbor_hint_title')}
+                description={isLow ? undefined : t('home_harbor_hint_description')}
+                actionText={t('home_harbor_hint_action')}
+                marginTop={isLow ? 2 : 26}
+                containerStyle={styles.tip}
+                arrowStyle={isLow ? styles.noArrow : styles.tipArrow}
+                onAction={() =>
+                  dispatch(
+                    setMapOverlayRootMode(ROOT_MODE.SET_HOME_HARBOR, {
+                      routePointVariant,
+                      selectedRoutePoint,
+                    }),
+                  )
+                }
+                onClose={closeTip}
+              />
             </>
           }
         />
@@ -247,8 +242,7 @@ const styles = StyleSheet.create({
   tip: { position: 'relative', marginHorizontal: 16, marginBottom: 8 },
   // Up at the option for the home harbor.
   tipArrow: { left: 32, right: 'auto', bottom: 'auto', top: -20, transform: [{ rotate: '180deg' }] },
-  tipAbove: { marginBottom: 18 },
-  tipArrowAbove: { left: 32 },
+  noArrow: { display: 'none' },
   bar: { justifyContent: 'center', padding: 16 },
   popups: { position: 'absolute', bottom: 100, width: '100%' },
   back: { marginLeft: 4 },
