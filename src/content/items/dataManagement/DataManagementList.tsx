@@ -233,12 +233,11 @@ const DataManagementList = ({ entity }: ListProps) => {
   const isHiding = useSelector(isHideInMapRootMode);
   const list = useRef<BottomSheetFlatListMethods>(null);
   const [headHeight, setHeadHeight] = useState(0);
-  const [rowsBelow, setRowsBelow] = useState<'many' | 'last' | 'none'>('many');
+  const [isAtEnd, setIsAtEnd] = useState(false);
   const count = useRef(0);
   count.current = elements.length;
   const [noteSeen] = useState(() => ({ viewableItems }: { viewableItems: ViewToken[] }) => {
-    const below = count.current - 1 - (viewableItems.at(-1)?.index ?? 0);
-    setRowsBelow(below > 1 ? 'many' : below === 1 ? 'last' : 'none');
+    setIsAtEnd((viewableItems.at(-1)?.index ?? 0) >= count.current - 1);
   });
 
   useEffect(() => {
@@ -287,8 +286,8 @@ const DataManagementList = ({ entity }: ListProps) => {
       }
       ListEmptyComponent={isLoading ? <Busy /> : <Empty entity={entity} />}
       ListFooterComponent={
-        // Out of sight it stands still: turning, it would cost as much as all else.
-        items.length > BATCH && rowsBelow !== 'none' ? <Busy turns={rowsBelow === 'last'} /> : null
+        // It stands still: nearly always out of sight, it would cost as much as all else by turning.
+        items.length > BATCH && !isAtEnd ? <Busy turns={false} /> : null
       }
     />
   );
