@@ -30,12 +30,22 @@ const COMMON = {
   item_type: name,
 };
 
-/** Plain comparisons, for there may be millions. */
-const isWithin = (degrees: unknown, limit: number) =>
-  typeof degrees === 'number' && degrees >= -limit && degrees <= limit;
-/** Beyond 180 degrees a longitude counts on over the date line. */
+const isLatitude = (value: unknown) => typeof value === 'number' && value >= -90 && value <= 90;
+const MOST = Number.MAX_VALUE;
+/**
+ * Beyond 180 degrees a longitude counts on over the date line. Plain comparisons: a start looks at hundreds of thousands, and
+ * on phones each call costs.
+ */
 const position: Shape = (value) =>
-  Array.isArray(value) && isWithin(value[0], Number.MAX_VALUE) && isWithin(value[1], 90) ? value : undefined;
+  Array.isArray(value) &&
+  typeof value[0] === 'number' &&
+  value[0] >= -MOST &&
+  value[0] <= MOST &&
+  typeof value[1] === 'number' &&
+  value[1] >= -90 &&
+  value[1] <= 90
+    ? value
+    : undefined;
 export const POINT = recordOf({ coordinates: position }, 'coordinates');
 const lineOf = (positions: Shape) => once(recordOf({ coordinates: filled(positions) }, 'coordinates'));
 
@@ -57,7 +67,7 @@ const PLACE = {
 
 const AMENITIES = listOf(recordOf({ name: text }, 'name'));
 const plain = oneOf(number, text);
-const latitude: Shape = (value) => (isWithin(value, 90) ? value : undefined);
+const latitude: Shape = (value) => (isLatitude(value) ? value : undefined);
 const coordinate = recordOf({ longitude: number, latitude }, 'longitude', 'latitude');
 
 /** What the partner's cruising guide tells of a place. */
