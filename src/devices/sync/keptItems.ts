@@ -16,7 +16,8 @@ import { adoptDeletedTracks, adoptTracks } from '@/content/tracks/tracksCloud';
 import { getTracks } from '@/content/tracks/tracksState';
 import { localGuid } from '@/core/ids';
 import type { Item } from '@/core/items/item';
-import { keyOf } from '@/core/outbox/itemEdits';
+import { readable } from '@/core/items/readable';
+import { changedFields, keyOf, withFieldsOf } from '@/core/outbox/itemEdits';
 import type { ChangeRequest } from '@/core/outbox/queuedChange';
 import { persistence } from '@/core/persistence/holder';
 import { getUserToken } from '@/core/rest/userTokens';
@@ -133,7 +134,9 @@ export const takeIn = <Kind extends Item, Theirs>(
   const changedBy = ({ data }: MarshalledItem<Kind>, theirs: MarshalledItem<Theirs>): Kind[] => {
     const ours = current(data);
     const item = ours && conversion.changed(ours, theirs.data);
-    return item ? [{ ...item, updated_at: theirs.lts }] : [];
+    // What can't be read of theirs says nothing against ours.
+    const unread = item ? changedFields(item, readable(kind.name, item)) : [];
+    return item ? [{ ...withFieldsOf(item, ours, unread), updated_at: theirs.lts }] : [];
   };
 
   const { deletionOf } = goneFrom(sync, kind);

@@ -247,7 +247,13 @@ it('leaves on each side what the other one can not tell', async () => {
   run.store.dispatch(postPlace({ ...port, category_id: 'Note', title: 'Red one' }));
   const waypoint = helm.list('waypoints').find(({ wpName }) => wpName === 'Reef');
   const lastModificationTime = new Date().toISOString();
-  helm.save('waypoints', { ...waypoint, wpName: 'Rock', description: '', lastModificationTime });
+  const odd = JSON.parse('{"description":{"text":"Deep"}}');
+  helm.save('waypoints', { ...waypoint, wpName: 'Stone', ...odd, lastModificationTime });
+  await syncWith(run, record);
+  expect(places().find(({ title }) => title === 'Stone')?.description).toBe('Mind the rocks');
+  await wait(10_000);
+  const later = { lastModificationTime: new Date().toISOString() };
+  helm.save('waypoints', { ...waypoint, wpName: 'Rock', description: '', ...later });
   await syncWith(run, record);
   expect(helm.list('waypoints').find(({ wpName }) => wpName === 'Red one')).toMatchObject({ iconId: 13 });
   expect(places().find(({ title }) => title === 'Rock')).toMatchObject({
