@@ -70,7 +70,7 @@ export const tracks = ({ brand }: Words): Translation => ({
   compared_data: 'Données comparées ({{num}} sur {{max}})',
   compared_data_gotmax: "Vous ne pouvez pas comparer plus de données. Retirez-en d'abord.",
   data_size: 'Taille des données\u00a0: {{size}}',
-  delete_additional_dataset: 'Supprimer les données de navigation',
+  delete_additional_dataset: 'Supprimer les données',
   delete_from_track: 'Supprimer de la trace',
   do_you_want_to_download_additional_metrics: "Voulez-vous télécharger d'autres données de navigation\u00a0?",
   download_additional_dataset: 'Télécharger les données',

@@ -37,7 +37,7 @@ export const publicPlaces = ({ brand, supportEmail }: Words): Translation => ({
   public_places_suggest_changes: 'Suggerisci modifiche',
   public_places_suggest_changes_successful: 'Grazie. Le modifiche che hai suggerito sono state inviate.',
   nearby_public_places: { one: '1 luogo pubblico', other: '{{count}} luoghi pubblici' },
-  add_to_cruising_guide: 'Aggiungi alla guida alla navigazione',
+  add_to_cruising_guide: 'Aggiungi alla guida',
   public_place_contribute_name_overview: `La guida alla navigazione è una raccolta di luoghi creata e curata dalla comunità di diportisti di ${brand}. Contribuisci anche tu, per migliorare l'esperienza di tutti.`,
   public_place_contribute_choose_category: 'Scegli una categoria',
   public_place_contribution: 'Contributo di un luogo pubblico',
