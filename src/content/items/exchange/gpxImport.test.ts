@@ -74,6 +74,8 @@ describe('a file that another application hands over', () => {
       { geometry: { coordinates: [12, 59.9] } },
       { deleted: true, geometry: { coordinates: [11, 59.9] } },
     ];
+    // One that can't be read keeps nothing from being brought.
+    cloud.routes = [{ geometry: JSON.parse('{"coordinates":[null]}') }];
     hand();
     await vi.advanceTimersByTimeAsync(1);
     expect(run.phone.alerts.map(({ message }) => message)).toEqual([

@@ -18,7 +18,7 @@ import { getPlacesArray } from '../../places/placesState';
 import { postRoutes } from '../../routes/routeOperations';
 import { callGetRoutes } from '../../routes/routesCloud';
 import { getRoutes } from '../../routes/routesState';
-import { expectList } from '../download';
+import { expectItems } from '../download';
 import { importFinished } from './dataImportState';
 import { writtenPosition } from './gpx';
 import {
@@ -93,8 +93,8 @@ const fetchExisting: AppThunk<Promise<Existing>> = async (_dispatch, getState) =
   const token = getUserToken(state);
   const [places, routes] = await Promise.all([callGetPlaces(token, null), callGetRoutes(token, null)]);
   return {
-    places: coordinatesIn(expectList(places), getPlacesArray(state), changingIn(state, 'places')),
-    routes: coordinatesIn(expectList(routes), getRoutes(state, true), changingIn(state, 'routes')),
+    places: coordinatesIn(expectItems('places', places), getPlacesArray(state), changingIn(state, 'places')),
+    routes: coordinatesIn(expectItems('routes', routes), getRoutes(state, true), changingIn(state, 'routes')),
   };
 };
 
