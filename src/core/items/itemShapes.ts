@@ -67,6 +67,8 @@ const PLACE = {
 
 const AMENITIES = listOf(recordOf({ name: text }, 'name'));
 const plain = oneOf(number, text);
+/** Some are written as numbers. A suggestion for a place brings it back, and without it would ask for none. */
+const phone: Shape = (value) => text(typeof value === 'number' ? String(value) : value);
 const latitude: Shape = (value) => (isLatitude(value) ? value : undefined);
 const coordinate = recordOf({ longitude: number, latitude }, 'longitude', 'latitude');
 
@@ -93,7 +95,7 @@ export const GUIDE_PLACE = recordOf({
       updatedAt: text,
     }),
   ),
-  phone: text,
+  phone,
   placeNumber: plain,
   maxDraft: plain,
   maxLength: plain,
@@ -113,7 +115,7 @@ const PUBLIC_PLACE = recordOf({
   category: name,
   tags: listOf(text),
   links: record,
-  phone_number: line,
+  phone_number: orNull(phone),
   website: line,
   reviews: listOf(
     recordOf({

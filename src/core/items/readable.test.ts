@@ -52,6 +52,7 @@ it.each<[string, object, object]>([
   ['routes', { geometry: { coordinates: [...LINE.coordinates, null] } }, {}],
   ['tracks', { geometry: LINE, images: [null, { id: 'i' }] }, { geometry: LINE, images: [{ id: 'i' }] }],
   ['routes', { geometry: LINE, legs: [leg, {}] }, { geometry: LINE }],
+  ['publicPlaces', { phone_number: 64930000, website: 5 }, { phone_number: '64930000' }],
   ['shares', { track: { name: 'Out', geometry: [], images: {} } }, { track: { name: 'Out' } }],
   [
     'bookmarks',
