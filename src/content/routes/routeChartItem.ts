@@ -25,7 +25,7 @@ import { onEditRoute } from './editor/editRouteActions';
 import { startLiveRoute } from './liveRoute/followRoute';
 import { ROUTE_TYPES } from './route';
 import { deleteRoute } from './routeOperations';
-import { getAllRoutes, getVisibleRoutes, ROUTES_ACTION_TYPES } from './routesState';
+import { getAllRoutes, getAllRoutesAndBin, getVisibleRoutes, ROUTES_ACTION_TYPES } from './routesState';
 import { routeOf } from './selectedRoute';
 
 const Kind = ORVANE_QUERY_FEATURES;
@@ -70,7 +70,7 @@ export const routeChartItem: ChartItem = {
   },
   features: { [Kind.ROUTE]: ROUTE_TYPES.ROUTE },
   nearby: 'nearby_routes',
-  find: amongst(getAllRoutes),
+  find: amongst(getAllRoutesAndBin),
   created: {
     action: ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS,
     // What the user has hidden stays hidden.

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { findItem } from '@/chart/selection/knownItems';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getAutoRouteSettings } from '@/core/settings/selectors';
@@ -274,6 +276,9 @@ describe('saved routes', () => {
     expect(getVisibleRoutes(run.state)).toMatchObject([{ share_id: 't' }]);
     run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTES_DATA_MANAGEMENT_MY_BIN));
     expect(getVisibleRoutes(run.state)).toMatchObject([{ _id: 'a' }, { share_id: 's' }]);
+    // A press there opens it.
+    const pressed = { properties: { type: ORVANE_QUERY_FEATURES.ROUTE, _id: 'a' } };
+    expect(findItem(run.state, pressed)).toMatchObject({ _id: 'a', deleted: true });
   });
 
   it.each([

@@ -145,6 +145,13 @@ export const getAllDeletedRoutes = createSelector(getOwnRoutes, getSavedRoutes, 
   [...own, ...saved].filter(({ deleted }) => deleted),
 );
 
+/** What may be looked at: in the bin, too, which the chart shows while that is open. */
+export const getAllRoutesAndBin = createSelector(
+  getAllRoutes,
+  getAllDeletedRoutes,
+  (inUse, deleted): Route[] => [...inUse, ...deleted],
+);
+
 /** What the chart draws: while a bin is open, what lies in it. Hidden ones only while they are selected. */
 export const getVisibleRoutes = createSelector(
   (state: RootState) => (getIsBinOpen(state) ? getAllDeletedRoutes(state) : getAllRoutes(state)),

@@ -25,7 +25,7 @@ import { changeTrack } from './trackOperations';
 import { type deleteTrackImageFailure, deleteTrackImageRequest } from './trackPhotos';
 import { asUploaded, withPutBack } from './trackPhotosState';
 import { TRACKS_ACTION_TYPES } from './tracksActions';
-import { getAllTracks, getIsOwnTrackSelected, getVisibleTracks } from './tracksState';
+import { getAllTracksAndBin, getIsOwnTrackSelected, getVisibleTracks } from './tracksState';
 
 const Kind = ORVANE_QUERY_FEATURES;
 
@@ -87,7 +87,7 @@ export const trackChartItem: ChartItem = {
   },
   features: { [Kind.TRACK]: TRACK_TYPES.TRACK },
   nearby: 'nearby_tracks',
-  find: amongst(getAllTracks),
+  find: amongst(getAllTracksAndBin),
   created: {
     action: TRACKS_ACTION_TYPES.POST_TRACK_SUCCESS,
     // What the user has hidden stays hidden.

@@ -130,6 +130,13 @@ export const getAllDeletedTracks = createSelector(getOwnTracks, getSavedTracks, 
   [...own, ...saved].filter(({ deleted }) => deleted),
 );
 
+/** What may be looked at: in the bin, too, which the chart shows while that is open. */
+export const getAllTracksAndBin = createSelector(
+  getAllTracks,
+  getAllDeletedTracks,
+  (inUse, deleted): Track[] => [...inUse, ...deleted],
+);
+
 /** What the chart draws: while a bin is open, what lies in it. Hidden ones only while they are selected. */
 export const getVisibleTracks = createSelector(
   (state: RootState) => (getIsBinOpen(state) ? getAllDeletedTracks(state) : getAllTracks(state)),
