@@ -30,6 +30,7 @@ const tug = { client_id: 'tug', lat: 59.1, lon: 10.1, type: 'ais', meta: { BoatT
 let run: Run;
 let traffic: RadarBroadcastHandler | undefined;
 let hasKeys: boolean;
+let found: object[];
 
 const answer = ({ address, method }: SentRequest): CloudAnswer => {
   const { pathname } = new URL(address);
@@ -37,7 +38,7 @@ const answer = ({ address, method }: SentRequest): CloudAnswer => {
     return hasKeys ? [200, keys] : [503, {}];
   }
   if (pathname.endsWith('/search/vessels')) {
-    return [200, { items: [tug, { client_id: 'ghost' }] }];
+    return [200, { items: found }];
   }
   if (pathname.includes('/radars/info/')) {
     return [200, { BoatType: 'Ferry' }];
@@ -69,6 +70,7 @@ const connect = async () => {
 
 beforeEach(async () => {
   hasKeys = true;
+  found = [tug, { client_id: 'ghost' }];
   run = await Run.start({ answer });
   run.store.dispatch(loginSuccess({ _id: 'u' }));
 });
@@ -170,6 +172,22 @@ describe('switching on', () => {
     expect(await hearOf('sloop')).toContain('ferry');
     vi.setSystemTime(now + 60_000);
     expect(await hearOf('yawl')).toEqual(expect.arrayContaining(['ferry', 'sloop']));
+  });
+
+  it('leaves vessels that were heard since a search last knew of them, and asks nothing about those that have gone', async () => {
+    aboard();
+    await connect();
+    tell('vessel', ferry);
+    await wait(15);
+    run.store.dispatch(setTrafficConnection(false));
+    const report = (client_id: string, days: number) => {
+      const timestamp = new Date(Date.now() - days * 86_400_000).toISOString();
+      return { client_id, lat: 59, lon: 10, type: 'radar', timestamp };
+    };
+    found = [report('yawl', 0), report('ferry/1', 3), report('sloop', 3)];
+    await connect();
+    const known = run.state.radar.radarVessels.map(({ tracking_id }) => tracking_id);
+    expect([known.sort(), asked('/radars/info/sloop')]).toEqual([['ferry/1', 'tug', 'yawl'], 0]);
   });
 
   it('keeps to the last wish of a user who presses on while it takes its time', async () => {

@@ -108,7 +108,7 @@ export const getBoatInfo =
 /** Of each vessel the newest report. One that was not heard for a day is gone. */
 const merged = (stored: readonly VesselMessage[], reports: readonly VesselMessage[]) => {
   const heard = new Set(reports.map(({ tracking_id }) => tracking_id));
-  return [...stored.filter(({ tracking_id }) => !heard.has(tracking_id)), ...reports].filter(isFresh);
+  return [...stored.filter((vessel) => !heard.has(vessel.tracking_id) && isFresh(vessel)), ...reports];
 };
 
 export const onBoatMessage =
@@ -127,7 +127,8 @@ export const getVesselsBatch = (): AppThunk<Promise<void>> => async (dispatch, g
   try {
     const { items } = await callGetVesselsBatch(getCurrentLocation(getState(), true), 'vessels');
     if (isSameUser()) {
-      const reports = normalizeBatchMessages(items);
+      // It finds old reports too, also of vessels that were heard since.
+      const reports = normalizeBatchMessages(items).filter(isFresh);
       dispatch(getBoatInfo(reports));
       dispatch(getBatchSuccess(now));
       dispatch(socketMessageSuccess(merged(getState().radar.radarVessels, reports)));
