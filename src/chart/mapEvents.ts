@@ -9,6 +9,8 @@ interface MapEvents {
   onOrientationChange: number;
   /** The user is to see the chart: the sheet of the present mode goes down to this height, the lowest being 0. */
   onSheetWanted: number;
+  /** How far the content of the present sheet is scrolled, in points. */
+  onSheetScrolled: number;
 }
 
 type Listeners = { [Name in keyof MapEvents]: Set<(payload: MapEvents[Name]) => void> };
@@ -17,6 +19,7 @@ const listeners = perRun(
     onRegionIsChanging: new Set(),
     onOrientationChange: new Set(),
     onSheetWanted: new Set(),
+    onSheetScrolled: new Set(),
   }),
 );
 

@@ -1,7 +1,8 @@
 import BottomSheet, { BottomSheetScrollView, type BottomSheetScrollViewMethods } from '@gorhom/bottom-sheet';
 import { type Ref, useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, SlideOutDown } from 'react-native-reanimated';
+import { mapEvents } from '@/chart/mapEvents';
 import { isDataManagementMode, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import type { SheetMoves, SheetRow } from '@/chart/modes/sheetRow';
 import { animationSpringConfig, type SnapPoint } from '@/chart/modes/snapPoints';
@@ -32,6 +33,9 @@ const hasPlainBody = (rootMode: RootMode) =>
   isDataManagementMode(rootMode) ||
   rootMode === ROOT_MODE.CATEGORY_SEARCH ||
   rootMode === ROOT_MODE.ROUTE_CHOOSE_SELECTION;
+
+const tellScrolled = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+  mapEvents.emit('onSheetScrolled', nativeEvent.contentOffset.y);
 
 /** What a finger takes the sheet by. To a screen reader the sheet is a part of the screen like any other. */
 const Handle = () => {
@@ -131,6 +135,7 @@ export const MapSheet = ({
             keyboardShouldPersistTaps="handled"
             style={bodyStyle}
             contentContainerStyle={local.scrolled}
+            onScroll={tellScrolled}
           >
             {parts}
           </BottomSheetScrollView>

@@ -89,13 +89,18 @@ const withStatuses = (
   const renew = <Step extends Pick<RouteStep, 'legsGroups'>>(step: Step): Step => {
     const legsGroups =
       renewed.get(step.legsGroups) ??
-      step.legsGroups.map((group) => ({
-        ...group,
-        legs: group.legs.map((leg) => {
-          const status = statuses[leg._id];
-          return status ? { ...leg, status } : leg;
-        }),
-      }));
+      step.legsGroups.map((group) =>
+        // The others of a long route stay as they are drawn.
+        group.legs.some(({ _id }) => statuses[_id])
+          ? {
+              ...group,
+              legs: group.legs.map((leg) => {
+                const status = statuses[leg._id];
+                return status ? { ...leg, status } : leg;
+              }),
+            }
+          : group,
+      );
     renewed.set(step.legsGroups, legsGroups);
     return { ...step, legsGroups };
   };
@@ -118,9 +123,12 @@ const initialState: RouteEditorState = {
 
 export const setRouteLegsGroups = createAction(
   types.SET_LEGS_GROUPS,
-  (legsGroups: RouteLegsGroup[], routePlaces: RoutePlaces, tempStartingPlaceId?: string) => ({
-    payload: { legsGroups, routePlaces, tempStartingPlaceId },
-  }),
+  (legsGroups: RouteLegsGroup[], routePlaces: RoutePlaces, tempStartingPlaceId?: string) => {
+    // The reducer looks for drafts in all that isn't frozen. In a long route that takes longer than to draw it.
+    Object.freeze(legsGroups);
+    Object.freeze(routePlaces);
+    return { payload: { legsGroups, routePlaces, tempStartingPlaceId } };
+  },
 );
 /** By the ids of the legs. What is known of their depths is no change of the route. */
 export const setLegStatuses = createAction(

@@ -21,6 +21,7 @@ import { getIsRouterSilent } from '../routeEditorState';
 import { legButtonOf } from './legButtons';
 import { SHALLOW_WATER_ICON } from './pointIcons';
 import {
+  ACTIONS_HEIGHT,
   BottomSheetRouteLoadingState,
   Connector,
   DASH_GAP,
@@ -28,12 +29,11 @@ import {
   LEFT_ELEMENT_WIDTH,
   ROW_HEIGHT,
   RowType,
+  WARNING_HEIGHT,
 } from './rowLayout';
 
 export type OnModifyGroup = (option: ModifyRouteElementOption, group: RouteLegsGroup) => void;
 export type OnModifyPlace = (option: ModifyRouteElementOption, place: RoutePlace) => void;
-
-const WARNING_HEIGHT = 60;
 
 interface GroupProps {
   routeLegsGroup: RouteLegsGroup;
@@ -143,8 +143,6 @@ interface ActionsProps {
   showDashedLine?: boolean;
   isFailedLeg?: boolean;
 }
-
-const ACTIONS_HEIGHT = 88;
 
 /** What can be done with the selected point, and with the leg that begins there. */
 export const BottomSheetRoutePointRowActions = ({

@@ -5,6 +5,10 @@ import { SkeletonPlaceholderAnimation } from '@/design';
 // The rows of a route hang on a line that runs down their left column, from one point's icon to the next.
 
 export const ROW_HEIGHT = 64;
+/** More for a leg that leads through shallow water. */
+export const WARNING_HEIGHT = 60;
+/** Of what can be done with a point. */
+export const ACTIONS_HEIGHT = 88;
 export const LEFT_ELEMENT_WIDTH = 32;
 const ROUTE_LEG_WIDTH = 2;
 const DASH_THICKNESS = 4;

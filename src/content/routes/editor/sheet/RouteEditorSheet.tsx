@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { centralizeCameraToGeometry } from '@/chart/camera/cameraActions';
@@ -24,6 +24,7 @@ import { ModifyRouteElementOption } from '../editorOptions';
 import { onHandleDeletePoint, onModifyRouteLegsGroup, onRenameRoutePlace } from '../editRouteActions';
 import { BottomSheetRoutePointRowActions, type OnModifyPlace } from '../legs/LegRows';
 import { isSelectedElement, LegsGroupsList } from '../legs/LegsGroupsList';
+import { useLegsInView } from '../legs/legsInView';
 import { BottomSheetRoutePointRow } from '../legs/PointRow';
 import {
   clearRouteSelection,
@@ -86,8 +87,8 @@ export const RoutesEditorMapOverlayBottomSheet = ({ scrollContainerTo }: SheetMo
   };
   useHintToast();
 
-  const offsets = useRef<number[]>([]);
-  const scrollToLeg = (index: number) => scrollContainerTo(offsets.current[index]);
+  const { places: offsets, parts, measure, keepFocused } = useLegsInView(groups);
+  const scrollToLeg = (index: number) => scrollContainerTo(offsets[index]);
   useEffect(() => {
     if (!isFailed) {
       dispatch(setLastTimeRouteErrorSeen());
@@ -155,9 +156,9 @@ export const RoutesEditorMapOverlayBottomSheet = ({ scrollContainerTo }: SheetMo
           onModifyRoutePlace={modifyListedPlace}
           onSelectRoutePoint={select}
           onClearRouteSelection={clear}
-          onUpdateMapPosition={(index, offset) => {
-            offsets.current[index] = offset;
-          }}
+          parts={parts}
+          onUpdateMapPosition={measure}
+          onFocusLeg={keepFocused}
           onScrollContainerToLeg={scrollToLeg}
         />
       ) : (

@@ -1,0 +1,78 @@
+import { startTransition, useDeferredValue, useEffect, useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { mapEvents } from '@/chart/mapEvents';
+import { type RouteLegsGroup, RouteLegsGroupType } from '../../legsGroups';
+import { RouteLegStatus } from '../../route';
+import { ACTIONS_HEIGHT, ROW_HEIGHT, WARNING_HEIGHT } from './rowLayout';
+
+// A route may have thousands of legs. Those far out of view aren't drawn: an empty box keeps the room of neighbours.
+
+/** So many legs come and go together. */
+const PART = 10;
+/** Points by which the sheet is scrolled before somebody looks again. */
+const STEP = 10 * ROW_HEIGHT;
+
+/** With the point at its end, and the first one with that at its beginning. */
+const reckonHeight = ({ type, legs }: RouteLegsGroup, isFirst: boolean) => {
+  const points = (isFirst ? 2 : 1) * ROW_HEIGHT;
+  if (type === RouteLegsGroupType.AutoError) {
+    return points + ROW_HEIGHT + ACTIONS_HEIGHT;
+  }
+  const isShallow = legs.some(({ status }) => status === RouteLegStatus.Danger);
+  return points + ROW_HEIGHT + (isShallow ? WARNING_HEIGHT : 0);
+};
+
+export interface LegsPart {
+  /** The first leg of the part, and the one after its last. */
+  from: number;
+  to: number;
+  height: number;
+  isDrawn: boolean;
+}
+
+/** Where each leg stands in the sheet, and which of them are drawn: those within a screen of what is seen. */
+export const useLegsInView = (groups: readonly RouteLegsGroup[]) => {
+  const screen = useWindowDimensions().height;
+  /** What lies beyond what is seen comes after it. */
+  const reach = useDeferredValue(screen, 0);
+  const [scrolled, setScrolled] = useState(0);
+  /** Of what has been drawn. The leg that the keyboard has reached stays: where it went, nothing would hear the next key. */
+  const [known] = useState(() => ({ top: 0, heights: new WeakMap<RouteLegsGroup, number>(), focusedId: '' }));
+  useEffect(() => {
+    const { remove } = mapEvents.addListener('onSheetScrolled', (y) =>
+      // The hand goes first.
+      startTransition(() => setScrolled(Math.floor(y / STEP) * STEP)),
+    );
+    return () => {
+      remove();
+    };
+  }, []);
+
+  const places: number[] = [];
+  let end = known.top;
+  for (const [index, group] of groups.entries()) {
+    places.push(end);
+    end += known.heights.get(group) ?? reckonHeight(group, index === 0);
+  }
+  const parts = Array.from({ length: Math.ceil(groups.length / PART) }, (_, index): LegsPart => {
+    const from = index * PART;
+    const to = Math.min(from + PART, groups.length);
+    const [top = end, bottom = end] = [places[from], places[to]];
+    const isInView = bottom > scrolled - reach && top < scrolled + STEP + screen + reach;
+    const isDrawn = isInView || groups.slice(from, to).some(({ groupId }) => groupId === known.focusedId);
+    return { from, to, height: bottom - top, isDrawn };
+  });
+  const measure = (index: number, top: number, height: number) => {
+    const group = groups[index];
+    if (group) {
+      known.heights.set(group, height);
+    }
+    if (index === 0) {
+      known.top = top;
+    }
+  };
+  const keepFocused = (groupId: string) => {
+    known.focusedId = groupId;
+  };
+  return { places, parts, measure, keepFocused };
+};

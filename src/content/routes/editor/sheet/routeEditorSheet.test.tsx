@@ -1,0 +1,78 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { Run } from '@/app/testing/run';
+import { mapEvents } from '@/chart/mapEvents';
+import { createManualRouteLegGroup } from '../../legsGroups';
+import { RouteLegStatus, RoutePointType } from '../../route';
+import { createRoutePlace, routePlacesOf } from '../../routePoints';
+import {
+  getRouteSelectedElement,
+  selectRouteElement,
+  setLastTimeRouteErrorSeen,
+  setLegStatuses,
+  setRouteLegsGroups,
+} from '../routeEditorState';
+import { toLineElement } from '../routeGeoJson';
+import { RoutesEditorMapOverlayBottomSheet } from './RouteEditorSheet';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+});
+afterEach(() => run.end());
+
+const POINTS = 300;
+const FAILED = 250;
+const points = Array.from({ length: POINTS }, (_, index) =>
+  createRoutePlace([10, 59 + index / 100], RoutePointType.UserGenerated, `P${index}`),
+);
+const places = routePlacesOf(points);
+const groups = points.slice(1).flatMap((end, index) => {
+  const start = points[index];
+  return start ? [createManualRouteLegGroup(start, end, index === FAILED).legsGroup] : [];
+});
+
+const scrollContainerTo = vi.fn();
+const draw = () => {
+  run.store.dispatch(setRouteLegsGroups(groups, places));
+  drawOnPhone(
+    run,
+    <RoutesEditorMapOverlayBottomSheet
+      moveBottomSheetToIndex={vi.fn()}
+      scrollContainerTo={scrollContainerTo}
+    />,
+  );
+};
+const names = () => screen.getAllByText(/^P\d+$/).map(({ textContent }) => textContent);
+const scroll = (y: number) => act(async () => mapEvents.emit('onSheetScrolled', y));
+/** Of a point and the leg before it. */
+const HEIGHT = 128;
+
+it('draws of a long route what is in view, and the point that the keyboard has reached', async () => {
+  draw();
+  expect(names()).toContain('P0');
+  expect(names().length).toBeLessThan(POINTS / 5);
+  fireEvent.focus(screen.getByRole('button', { name: /P3$/ }));
+  await scroll(150 * HEIGHT);
+  expect(names()).toEqual(expect.arrayContaining(['P3', 'P150', 'P155']));
+  expect(names()).not.toContain('P100');
+  await scroll(POINTS * HEIGHT);
+  expect(names().at(-1)).toBe(`P${POINTS - 1}`);
+});
+
+it('leads to legs that were never drawn, past what takes more room', async () => {
+  draw();
+  const [leg] = groups[20]?.legs ?? [];
+  const [chosen] = groups.slice(200);
+  if (!leg || !chosen) throw new Error('The route is too short');
+  await act(async () => run.store.dispatch(setLegStatuses({ [leg._id]: RouteLegStatus.Danger })));
+  await act(async () => run.store.dispatch(selectRouteElement(toLineElement(chosen, places))));
+  const toChosen = scrollContainerTo.mock.lastCall?.[0];
+  await act(async () => run.store.dispatch(setLastTimeRouteErrorSeen(1)));
+  const toFailed = scrollContainerTo.mock.lastCall?.[0];
+  // The starting point stands above the first leg, and a warning in the shallow one.
+  expect(toChosen).toBe(64 + 200 * HEIGHT + 60);
+  expect(toFailed - toChosen).toBe((FAILED - 200) * HEIGHT);
+  expect(getRouteSelectedElement(run.store.getState())).toBeUndefined();
+});
