@@ -43,16 +43,20 @@ export const noteBegun = (id: string, path: string, size: number) =>
   platform().keyValue.set(noteOf(id), JSON.stringify({ path, size }));
 export const forgetBegun = (id: string) => platform().keyValue.remove(noteOf(id));
 
+/** As an earlier version wrote it in browsers. On phones no key can have a slash. */
+const earlierNoteOf = (id: string) => `updateOnCard/${id}`;
+
 /** Takes off the card what we have begun there and not ended. Fails when the unit doesn't answer: then the next contact does it. */
 export const clearCard = async (id: string, address: string) => {
   const { ftp, keyValue } = platform();
-  const begun: unknown = JSON.parse((await keyValue.get(noteOf(id))) ?? 'null');
-  if (!isRecord(begun) || typeof begun.path !== 'string') {
-    return;
+  for (const note of [noteOf(id), earlierNoteOf(id)]) {
+    const begun: unknown = JSON.parse((await keyValue.get(note)) ?? 'null');
+    if (isRecord(begun) && typeof begun.path === 'string') {
+      const entry = await entryAt(address, begun.path);
+      if (entry && entry.size !== begun.size) await ftp.remove(serverAt(address), begun.path);
+      await keyValue.remove(note);
+    }
   }
-  const entry = await entryAt(address, begun.path);
-  if (entry && entry.size !== begun.size) await ftp.remove(serverAt(address), begun.path);
-  await forgetBegun(id);
 };
 
 /** Milliseconds for a unit to answer, and between two looks whether it does. */
