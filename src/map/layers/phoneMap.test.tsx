@@ -7,6 +7,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import type { ShownCamera } from '@/chart/camera/camera';
 import { collectionOf, pointFeature } from '@/chart/layers/features';
+import { DARK_MODE, getColor } from '@/chart/mapColors';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
@@ -106,9 +107,9 @@ const step = fc.oneof(
   },
 );
 
-const around = (children: ReactNode) => (
+const around = (children: ReactNode, themeType: GorlinThemeType = GorlinThemeType.Light) => (
   <Provider store={run.store}>
-    <GorlinThemeProvider themeType={GorlinThemeType.Light}>{children}</GorlinThemeProvider>
+    <GorlinThemeProvider themeType={themeType}>{children}</GorlinThemeProvider>
   </Provider>
 );
 
@@ -256,6 +257,21 @@ it('draws the boat, places and lines over the areas that are on board, whichever
   const order = ['ignore_FILL', 'FEATURE/PLACE', 'FEATURE/ROUTE', 'ROUTE_CIRCLE', 'LOCATION_MARKER'];
   const drawn = phone.map.chart?.layers.map(({ id }) => id).filter((id) => order.includes(id));
   expect(drawn).toEqual(order);
+});
+
+it('names places in the dim colours of the night on the chart on which an area is framed', async () => {
+  const phone = playSystem({ isAndroid: true });
+  const map = (
+    <BaseMapView styleURL="night" geoEnabled={false}>
+      <LayersAroundAreas />
+    </BaseMapView>
+  );
+  render(around(map, GorlinThemeType.Night));
+  await act(async () => {});
+  await act(async () => phone.map.load());
+  await act(async () => phone.map.tell());
+  const names = phone.map.chart?.layers.find(({ id }) => id === 'FEATURE/PLACE');
+  expect(JSON.stringify(names?.properties)).toContain(getColor('LAND_LABEL', DARK_MODE));
 });
 
 it("takes a movement for the application's that it has begun while the chart still glided from a hand", async () => {

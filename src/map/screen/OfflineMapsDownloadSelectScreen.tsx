@@ -1,19 +1,19 @@
 import { useSelector } from 'react-redux';
-import { LIGHT_MODE } from '@/chart/mapColors';
+import { DARK_MODE, LIGHT_MODE } from '@/chart/mapColors';
 import { InRow } from '@/chart/view/parts';
 import { MapLocationSource } from '@/content/location/boat/MapLocationSource';
 import { placesLayer } from '@/content/places/layers/placeLayers';
 import { MapRouteSource } from '@/content/routes/MapRouteSource';
 import { MapTrackSource } from '@/content/tracks/MapTrackSource';
 import { getLastLocation } from '@/core/location/locationState';
-import { getMapColor } from '@/core/session/accountSelectors';
+import { useGorlinTheme } from '@/design';
 import { DownloadSelectSource } from '@/features/offlineCharts/screens/DownloadSelectSource';
 import { OfflineMapsDownloadSelect } from '@/features/offlineCharts/screens/OfflineMapsDownloadSelect';
 import { OrvaneMapStyleAdapter } from '../layers/OrvaneMapStyleAdapter';
 
 /** What is on board already, and what the user has there to find the way. */
 export const LayersAroundAreas = () => {
-  const color = useSelector(getMapColor) ?? LIGHT_MODE;
+  const color = useGorlinTheme().theme.dark ? DARK_MODE : LIGHT_MODE;
   return (
     <>
       <OrvaneMapStyleAdapter />
