@@ -116,3 +116,22 @@ it('opens the card of a route with 3,000 points', async () => {
   tell('the card of a route with 3,000 points: longest piece, in milliseconds', longest.toFixed(0));
   expect(longest).toBeLessThan(200);
 });
+
+it('edits a route with 3,000 points', async () => {
+  const page = await begin();
+  await openFromHome(page, 'Routes');
+  await page.getByText('Long way').first().click();
+  const press = (name: string) => () => page.getByRole('button', { name, exact: true }).first().click();
+  await page.getByText('Waypoint 3').first().waitFor();
+  await page.waitForTimeout(2000);
+  const opening = await longestPiece(page, press('Edit'), 'Undo');
+  tell('the editor of a route with 3,000 points: longest piece, in milliseconds', opening.toFixed(0));
+  await press('Waypoint 3')();
+  await page.waitForTimeout(1000);
+  // The leg in the place of two.
+  const deletion = await longestPiece(page, press('Delete'), '22 M');
+  tell('one of its points deleted: longest piece, in milliseconds', deletion.toFixed(0));
+  // A third of it takes away the card's rows.
+  expect(opening).toBeLessThan(350);
+  expect(deletion).toBeLessThan(200);
+});

@@ -30,11 +30,11 @@ export interface LegsPart {
   isDrawn: boolean;
 }
 
-/** Where each leg stands in the sheet, and which of them are drawn: those within a screen of what is seen. */
+/** Where each leg stands in the sheet, and which of them are drawn: those within a screen or so of what is seen. */
 export const useLegsInView = (groups: readonly RouteLegsGroup[]) => {
   const screen = useWindowDimensions().height;
-  /** What lies beyond what is seen comes after it. */
-  const reach = useDeferredValue(screen, 0);
+  /** So far beyond what is seen. That comes first, and alone. */
+  const reach = useDeferredValue(screen + STEP, 0);
   const [scrolled, setScrolled] = useState(0);
   /** Of what has been drawn. The leg that the keyboard has reached stays: where it went, nothing would hear the next key. */
   const [known] = useState(() => ({ top: 0, heights: new WeakMap<RouteLegsGroup, number>(), focusedId: '' }));
@@ -58,7 +58,7 @@ export const useLegsInView = (groups: readonly RouteLegsGroup[]) => {
     const from = index * PART;
     const to = Math.min(from + PART, groups.length);
     const [top = end, bottom = end] = [places[from], places[to]];
-    const isInView = bottom > scrolled - reach && top < scrolled + STEP + screen + reach;
+    const isInView = bottom > scrolled - reach && top < scrolled + screen + reach;
     const isDrawn = isInView || groups.slice(from, to).some(({ groupId }) => groupId === known.focusedId);
     return { from, to, height: bottom - top, isDrawn };
   });
