@@ -63,6 +63,8 @@ interface ItemProps {
   /** A third of the grid without it. */
   width?: number;
   testID?: string;
+  /** Where a square shows nothing but a picture, this tells where it leads. */
+  accessibilityLabel?: string;
   onPress?: () => void;
 }
 
@@ -77,6 +79,7 @@ export const MenuItem = memo(function MenuItem({
   active = false,
   width,
   testID,
+  accessibilityLabel = [label1, label2].filter(Boolean).join(', '),
   onPress,
 }: ItemProps) {
   const sheetWidth = useSheetWidth();
@@ -87,7 +90,7 @@ export const MenuItem = memo(function MenuItem({
   const alignment = topRightIconName ? styles.leading : styles.centered;
   return (
     <GorlinRipple
-      accessibilityLabel={[label1, label2].filter(Boolean).join(', ') || mainIconName}
+      accessibilityLabel={accessibilityLabel}
       testID={testID}
       borderRadius={8}
       rippleColor={filled ? BrandPrincipleActive.surface : UI2Default.strokeOn}

@@ -85,7 +85,14 @@ export const MyDevices = () => {
             onPress={openWatch}
           />
         ) : null}
-        <MenuItem index={index} width={150} filled mainIconName={GorlinIcons.Add} onPress={addDevice} />
+        <MenuItem
+          index={index}
+          width={150}
+          filled
+          mainIconName={GorlinIcons.Add}
+          accessibilityLabel={t('add_a_device')}
+          onPress={addDevice}
+        />
       </Strip>
       <View style={styles.button}>
         <GorlinButton

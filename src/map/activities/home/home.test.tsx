@@ -99,7 +99,7 @@ it('leads to the page of each device, and to all of them', () => {
   run.store.dispatch(getDevicesSuccess([device('1', 'helm'), device('2', 'Box')]));
   drawOnPhone(run, <MyDevices />);
   const names = screen.getAllByRole('button').map((tile) => tile.getAttribute('aria-label'));
-  expect(names.slice(0, 2)).toEqual(['Box', 'helm']);
+  expect(names.slice(0, 3)).toEqual(['Box', 'helm', 'Add a device']);
   fireEvent.click(screen.getByText('helm'));
   expect(getManagedDevice(run.state)?.device_name).toBe('helm');
   fireEvent.click(screen.getByTestId('HomeSheet/ADD_NEW_DEVICE'));
