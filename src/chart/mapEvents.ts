@@ -1,5 +1,6 @@
 import { perRun } from '@/core/store/holder';
 import type { RegionEvent } from './camera/regionEvents';
+import type { RootMode } from './modes/rootModes';
 
 /** What comes too often for the store, or only moves something: controls that move with it listen here. */
 interface MapEvents {
@@ -9,8 +10,8 @@ interface MapEvents {
   onOrientationChange: number;
   /** The user is to see the chart: the sheet of the present mode goes down to this height, the lowest being 0. */
   onSheetWanted: number;
-  /** How far the content of the present sheet is scrolled, in points. */
-  onSheetScrolled: number;
+  /** How far the sheet of a mode is scrolled, in points. A flung one may still tell it when the next mode is there. */
+  onSheetScrolled: { rootMode: RootMode; y: number };
 }
 
 type Listeners = { [Name in keyof MapEvents]: Set<(payload: MapEvents[Name]) => void> };

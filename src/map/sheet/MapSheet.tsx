@@ -34,9 +34,6 @@ const hasPlainBody = (rootMode: RootMode) =>
   rootMode === ROOT_MODE.CATEGORY_SEARCH ||
   rootMode === ROOT_MODE.ROUTE_CHOOSE_SELECTION;
 
-const tellScrolled = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-  mapEvents.emit('onSheetScrolled', nativeEvent.contentOffset.y);
-
 /** What a finger takes the sheet by. To a screen reader the sheet is a part of the screen like any other. */
 const Handle = () => {
   const styles = stylesOverrides(useGorlinTheme().theme);
@@ -72,6 +69,12 @@ export const MapSheet = ({
       body.current?.scrollTo({ y });
     }
   }, []);
+
+  const tellScrolled = useCallback(
+    ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+      mapEvents.emit('onSheetScrolled', { rootMode, y: nativeEvent.contentOffset.y }),
+    [rootMode],
+  );
 
   const room = useRef<View>(null);
   useEffect(

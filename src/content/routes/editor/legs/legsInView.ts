@@ -1,12 +1,15 @@
 import { startTransition, useDeferredValue, useEffect, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { mapEvents } from '@/chart/mapEvents';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { type RouteLegsGroup, RouteLegsGroupType } from '../../legsGroups';
 import { RouteLegStatus } from '../../route';
 import { ACTIONS_HEIGHT, ROW_HEIGHT, WARNING_HEIGHT } from './rowLayout';
 
 // A route may have thousands of legs. Those far out of view aren't drawn: an empty box keeps the room of neighbours.
 
+/** A route of so many legs is drawn whole. */
+const FEW = 50;
 /** So many legs come and go together. */
 const PART = 10;
 /** Points by which the sheet is scrolled before somebody looks again. */
@@ -39,10 +42,15 @@ export const useLegsInView = (groups: readonly RouteLegsGroup[]) => {
   /** Of what has been drawn. The leg that the keyboard has reached stays: where it went, nothing would hear the next key. */
   const [known] = useState(() => ({ top: 0, heights: new WeakMap<RouteLegsGroup, number>(), focusedId: '' }));
   useEffect(() => {
-    const { remove } = mapEvents.addListener('onSheetScrolled', (y) =>
-      // The hand goes first.
-      startTransition(() => setScrolled(Math.floor(y / STEP) * STEP)),
-    );
+    let last = 0;
+    const { remove } = mapEvents.addListener('onSheetScrolled', ({ rootMode, y }) => {
+      const next = Math.floor(y / STEP) * STEP;
+      if (rootMode === ROOT_MODE.ROUTE_EDITOR && next !== last) {
+        last = next;
+        // The hand goes first.
+        startTransition(() => setScrolled(next));
+      }
+    });
     return () => {
       remove();
     };
@@ -58,7 +66,7 @@ export const useLegsInView = (groups: readonly RouteLegsGroup[]) => {
     const from = index * PART;
     const to = Math.min(from + PART, groups.length);
     const [top = end, bottom = end] = [places[from], places[to]];
-    const isInView = bottom > scrolled - reach && top < scrolled + screen + reach;
+    const isInView = groups.length <= FEW || (bottom > scrolled - reach && top < scrolled + screen + reach);
     const isDrawn = isInView || groups.slice(from, to).some(({ groupId }) => groupId === known.focusedId);
     return { from, to, height: bottom - top, isDrawn };
   });

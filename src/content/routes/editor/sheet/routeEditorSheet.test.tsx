@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { mapEvents } from '@/chart/mapEvents';
+import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { createManualRouteLegGroup } from '../../legsGroups';
 import { RouteLegStatus, RoutePointType } from '../../route';
 import { createRoutePlace, routePlacesOf } from '../../routePoints';
@@ -34,8 +35,8 @@ const groups = points.slice(1).flatMap((end, index) => {
 });
 
 const scrollContainerTo = vi.fn();
-const draw = () => {
-  run.store.dispatch(setRouteLegsGroups(groups, places));
+const draw = (drawn = groups) => {
+  run.store.dispatch(setRouteLegsGroups(drawn, places));
   drawOnPhone(
     run,
     <RoutesEditorMapOverlayBottomSheet
@@ -45,7 +46,8 @@ const draw = () => {
   );
 };
 const names = () => screen.getAllByText(/^P\d+$/).map(({ textContent }) => textContent);
-const scroll = (y: number) => act(async () => mapEvents.emit('onSheetScrolled', y));
+const scroll = (y: number, rootMode: RootMode = ROOT_MODE.ROUTE_EDITOR) =>
+  act(async () => mapEvents.emit('onSheetScrolled', { rootMode, y }));
 /** Of a point and the leg before it. */
 const HEIGHT = 128;
 
@@ -53,12 +55,20 @@ it('draws of a long route what is in view, and the point that the keyboard has r
   draw();
   expect(names()).toContain('P0');
   expect(names().length).toBeLessThan(POINTS / 5);
+  // The card from which the editor was opened may still glide.
+  await scroll(150 * HEIGHT, ROOT_MODE.FULL_INSPECTOR);
+  expect(names()).toContain('P0');
   fireEvent.focus(screen.getByRole('button', { name: /P3$/ }));
   await scroll(150 * HEIGHT);
   expect(names()).toEqual(expect.arrayContaining(['P3', 'P150', 'P155']));
   expect(names()).not.toContain('P100');
   await scroll(POINTS * HEIGHT);
   expect(names().at(-1)).toBe(`P${POINTS - 1}`);
+});
+
+it('draws a short route whole', () => {
+  draw(groups.slice(0, 50));
+  expect(names()).toHaveLength(51);
 });
 
 it('leads to legs that were never drawn, past what takes more room', async () => {
