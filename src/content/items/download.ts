@@ -1,7 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import isEqual from 'fast-deep-equal';
 import { readable, readableItems } from '@/core/items/readable';
-import { keyOf } from '@/core/outbox/itemEdits';
+import { keyOf, withFieldsOf } from '@/core/outbox/itemEdits';
 import { isOnlyHere } from '@/core/outbox/outboxKinds';
 import { rememberUser } from '@/core/session/rememberUser';
 import { perRun } from '@/core/store/holder';
@@ -57,6 +57,10 @@ export const expectList = <Content>(answer: Content[]): Content[] => {
 /** The items that an answer lists, as far as they can be read. */
 export const expectItems = <Kind>(slice: string, answer: Kind[]): Kind[] =>
   expectList(answer).map((item) => readable(slice, item));
+
+/** An earlier version that shares the disk sends along what this one notes beside an item. By now that may be out of date. */
+const withoutNotes = <Kind extends object>(item: Kind): Kind =>
+  'unread' in item ? withFieldsOf(item, {}, ['unread']) : item;
 
 /** Records as the cloud has sent them. Any other is what the user, or a save, has made of it. */
 const sentByCloud = new WeakSet<object>();
@@ -129,7 +133,7 @@ export const downloadItems =
         ...others,
         success: (answer: Kind[]) => {
           // Now already: what stays in the list as it can be read is the same then as what comes again.
-          const sent = readableItems(name, answer);
+          const sent = readableItems(name, answer.map(withoutNotes));
           if (number < (arrived().get(type) ?? 0)) {
             // A later question was answered sooner: it knows more.
             return success(itemsOf(getState()));

@@ -134,6 +134,20 @@ const KEPT_FIELDS = [
   'unread',
 ] as const satisfies (keyof Route)[];
 
+/**
+ * Legs and points that this version can't read tell of the way for which they were made, and nothing without each other: they
+ * would lead a route back to it that was drawn anew.
+ */
+const keptOfOlder = (route: Route, way: EditedLine['geometry']): Route => {
+  const { unread } = route;
+  const isSameWay = isEqual(route.geometry?.coordinates, way?.coordinates);
+  const fields = unread && isSameWay ? [...KEPT_FIELDS, 'route_places'] : KEPT_FIELDS;
+  const kept = withFieldsOf<Route>({}, savedAs(route), fields);
+  return unread && !isSameWay
+    ? { ...kept, unread: withFieldsOf(unread, {}, ['legs', 'route_places']) }
+    : kept;
+};
+
 /** The older form, with a point for each position in place of legs. */
 export const getRouteDto = (
   name: string,
@@ -148,7 +162,7 @@ export const getRouteDto = (
   const entered = inKnots(Number.parseFloat(String(enteredSpeed)), speedUnit);
   const avgSpeed = entered === DEFAULT_AVERAGE_SPEED ? TYPED_DEFAULT_SPEED : entered;
   return {
-    ...(isRoute(selected) && withFieldsOf<Route>({}, savedAs(selected), KEPT_FIELDS)),
+    ...(isRoute(selected) && keptOfOlder(selected, geometry)),
     name,
     geometry: geometry ?? undefined,
     point_names: avgSpeed ? { avgSpeed } : {},

@@ -7,13 +7,14 @@ import { getPlacesSuccess } from '@/content/places/placesState';
 import { saveRouteV4 } from '@/content/routes/routeOperations';
 import { downloadRoutes } from '@/content/routes/routesCloud';
 import { getRoutesSuccess } from '@/content/routes/routesState';
+import { getRouteDto } from '@/content/routes/savedRoute';
 import { updateTrack } from '@/content/tracks/trackOperations';
 import { downloadTracks } from '@/content/tracks/tracksCloud';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { ItemCloud, LISTS } from '../outbox/testing/itemCloud';
 import { saveUserTokens } from '../rest/userTokens';
 import { loginSuccess } from '../session/authActions';
-import { readable } from './readable';
+import { asItCame, readable } from './readable';
 
 let run: Run;
 afterEach(() => run.end());
@@ -106,14 +107,29 @@ it('leaves in the cloud what it can not read of an item that is changed here', a
   expect(there.filter((item) => item && 'unread' in item)).toEqual([]);
 });
 
+it('leads no route that is drawn anew back to the way of legs that it can not read', () => {
+  const unread = { legs: [{ from: 'p' }], description: { text: 'Deep' } };
+  const line = { ...LINE, type: 'LineString' as const };
+  const route = { _id: 'r', route_places: [], geometry: line, unread };
+  const [renamed, moved] = [line, { ...line, coordinates: line.coordinates.toReversed() }].map((geometry) =>
+    asItCame('routes', getRouteDto('Home', { geometry }, true, undefined, undefined, undefined, route)),
+  );
+  expect(renamed).toMatchObject({ ...unread, route_places: [] });
+  expect(moved).toMatchObject({ name: 'Home', description: unread.description });
+  expect(moved).not.toHaveProperty('legs');
+});
+
 it('finds no news in a download that brings the same once more, though not all of it can be read', async () => {
-  const sent = [{ _id: '5f'.repeat(12), geometry: {}, images: null, title: 'Reef' }];
+  const unread = { description: 7 };
+  const sent = [{ _id: '5f'.repeat(12), geometry: {}, images: null, title: 'Reef', unread }];
   run = await Run.start({ answer: () => [200, sent] });
   run.store.dispatch(loginSuccess({ _id: 'u' }));
   await run.store.dispatch(downloadPlaces());
   const { places } = run.state.places;
   await run.store.dispatch(downloadPlaces());
   expect(places).toMatchObject([{ title: 'Reef' }]);
+  // Nor does it take for its own what an earlier version has sent along.
+  expect(places[0]?.unread).toEqual({ geometry: {} });
   expect(run.state.places.places).toBe(places);
 });
 
