@@ -50,6 +50,10 @@ const positionOf = ({ geometry, latitude, longitude }: Place) => {
   return { latitude: north, longitude: east };
 };
 
+/** The cloud gives null, or nothing, where it isn't known. */
+export const hasPosition = ({ latitude, longitude }: Omit<UnitWaypoint, 'wpId'>) =>
+  [latitude, longitude].every(Number.isFinite);
+
 export const convertPlaceToWaypoint = (place: Place): Omit<UnitWaypoint, 'wpId'> => ({
   // Only the cloud's: other phones take it for that.
   _id: isServerId(place._id) ? place._id : null,
@@ -148,7 +152,7 @@ export const isWaypointDifferentFromPlace = (waypoint: UnitWaypoint, place: Plac
 };
 
 const whereMade = ({ creationTime, latitude = 0, longitude = 0 }: Omit<UnitWaypoint, 'wpId'>) =>
-  markOf(creationTime, latitude.toFixed(DIGITS), longitude.toFixed(DIGITS));
+  markOf(creationTime, ...[latitude, longitude].map((degrees) => Number(degrees).toFixed(DIGITS)));
 /** By which a waypoint without an id of ours is known again. */
 export const WAYPOINT_MARKS = {
   ours: (place: Place) => whereMade(convertPlaceToWaypoint(place)),

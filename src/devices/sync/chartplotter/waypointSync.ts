@@ -25,6 +25,7 @@ import { sendTransferProgressNotification } from './notices';
 import {
   convertPlaceToWaypoint,
   convertWaypointToPlace,
+  hasPosition,
   isWaypointDifferentFromPlace,
   marshalWaypoint,
   placeChangedBy,
@@ -78,7 +79,10 @@ const send = async (
   { found, changed, deleted, revived }: SyncDiff<UnitWaypoint, Place>,
 ) => {
   const { unit, socket, store } = sync;
-  const places = withoutDoubles(found).map(({ data }) => data);
+  // A waypoint without a position counts as none, and would be made once more by each sync.
+  const places = withoutDoubles(found).flatMap(({ data }) =>
+    hasPosition(convertPlaceToWaypoint(data)) ? data : [],
+  );
   const made: [Place, string][] = [];
   const onProgress = progressOf(sync);
   await createWaypoints(places.map(convertPlaceToWaypoint), socket, (index, wpId, fractionDone) => {
