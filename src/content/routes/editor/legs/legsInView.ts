@@ -1,4 +1,4 @@
-import { startTransition, useDeferredValue, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { mapEvents } from '@/chart/mapEvents';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
@@ -36,19 +36,24 @@ export interface LegsPart {
 /** Where each leg stands in the sheet, and which of them are drawn: those within a screen or so of what is seen. */
 export const useLegsInView = (groups: readonly RouteLegsGroup[]) => {
   const screen = useWindowDimensions().height;
+  const [position, setPosition] = useState<number>();
+  const scrolled = position ?? 0;
   /** So far beyond what is seen. That comes first, and alone. */
-  const reach = useDeferredValue(screen + STEP, 0);
-  const [scrolled, setScrolled] = useState(0);
+  const reach = position === undefined ? 0 : screen + STEP;
   /** Of what has been drawn. The leg that the keyboard has reached stays: where it went, nothing would hear the next key. */
   const [known] = useState(() => ({ top: 0, heights: new WeakMap<RouteLegsGroup, number>(), focusedId: '' }));
+  // Neither waits as a transition: while the depths of a long route arrive, the store changes too often for one to end.
   useEffect(() => {
-    let last = 0;
+    const timer = setTimeout(() => setPosition((now = 0) => now));
+    return () => clearTimeout(timer);
+  }, []);
+  useEffect(() => {
+    let last: number | undefined;
     const { remove } = mapEvents.addListener('onSheetScrolled', ({ rootMode, y }) => {
       const next = Math.floor(y / STEP) * STEP;
       if (rootMode === ROOT_MODE.ROUTE_EDITOR && next !== last) {
         last = next;
-        // The hand goes first.
-        startTransition(() => setScrolled(next));
+        setPosition(next);
       }
     });
     return () => {
@@ -66,7 +71,7 @@ export const useLegsInView = (groups: readonly RouteLegsGroup[]) => {
     const from = index * PART;
     const to = Math.min(from + PART, groups.length);
     const [top = end, bottom = end] = [places[from], places[to]];
-    const isInView = groups.length <= FEW || (bottom > scrolled - reach && top < scrolled + screen + reach);
+    const isInView = groups.length <= FEW || (bottom > scrolled - reach && top <= scrolled + screen + reach);
     const isDrawn = isInView || groups.slice(from, to).some(({ groupId }) => groupId === known.focusedId);
     return { from, to, height: bottom - top, isDrawn };
   });
