@@ -24,6 +24,7 @@ import { CustomStatusBar } from '@/ui/statusBar/CustomStatusBar';
 import { ToastsContainer } from '@/ui/toasts/ToastsContainer';
 import { Resources } from '../coreData/Resources';
 import { handleOpenURL } from '../incomingLinks/handleOpenURL';
+import { takeLaunchLink } from '../incomingLinks/launchLink';
 import { LoggedInNavigator } from '../navigation/LoggedInNavigator';
 import { AppModals } from '../navigation/modals';
 import { GUEST_LINK_SCREENS } from '../navigation/screens';
@@ -84,7 +85,7 @@ export const RootNavigation = () => {
       return;
     }
     isLaunchLinkTaken.current = true;
-    const address = await platform().links.launchAddress();
+    const address = await takeLaunchLink();
     if (address) {
       handleOpenURL(address);
     }
@@ -123,8 +124,9 @@ export const RootNavigation = () => {
         >
           <CustomStatusBar />
           {isLoggedIn ? <LoggedInNavigator /> : <GuestNavigator linkScreens={GUEST_LINK_SCREENS} />}
-          <AppModals />
+          {/* A press on a card may open a screen, which would lie beneath a dialog. A short word wants no press. */}
           <ToastsContainer />
+          <AppModals />
           <MiniToastsContainer />
         </NavigationContainer>
       ) : (

@@ -1,5 +1,5 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { Modal, type ModalProps, Platform, StyleSheet } from 'react-native';
+import { createContext, type ReactNode, useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { Keyboard, Modal, type ModalProps, Platform, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { platform } from '@/platform';
 
@@ -29,6 +29,25 @@ const FadingIn = ({ children }: { children: ReactNode }) => {
 };
 
 /**
+ * True for what is drawn over all screens already. An iPhone opens a window only over the newest one, never beside it, and
+ * takes away what stands on a window in its place: what comes by itself, or gives way by itself, must need none.
+ */
+export const LiesOverScreens = createContext(false);
+
+/** A window in all but its means. */
+const Layer = ({ name = '', children }: { name?: string | undefined; children: ReactNode }) => {
+  const layer = useRef<View>(null);
+  useEffect(() => Keyboard.dismiss(), []);
+  useEffect(() => platform().leadTo(layer.current, name), [name]);
+  return (
+    <View ref={layer} accessibilityViewIsModal style={StyleSheet.absoluteFill}>
+      {/* A list in it opens over it. */}
+      <LiesOverScreens.Provider value={false}>{children}</LiesOverScreens.Provider>
+    </View>
+  );
+};
+
+/**
  * A see-through window over everything else, whichever way the device is held. An iPhone opens none while another
  * one is on its way out, and one dialog often leads to the next: there a window fades in by itself and goes at once.
  */
@@ -36,7 +55,12 @@ export const ModalWindow = ({ animationType = 'fade', children, ...window }: Pro
   const { visible = true, onRequestClose, 'aria-label': name } = window;
   const close = useEffectEvent(() => onRequestClose?.());
   useEffect(() => (visible ? platform().backButton.hold(() => close()) : undefined), [visible]);
+  const isLayer = useContext(LiesOverScreens) && Platform.OS === 'ios';
   const fadesItself = Platform.OS === 'ios' && animationType !== 'none';
+  const content = fadesItself ? <FadingIn>{children}</FadingIn> : children;
+  if (isLayer) {
+    return visible ? <Layer name={name}>{content}</Layer> : null;
+  }
   return (
     <Modal
       {...window}
@@ -47,7 +71,7 @@ export const ModalWindow = ({ animationType = 'fade', children, ...window }: Pro
       statusBarTranslucent
       navigationBarTranslucent
     >
-      {fadesItself ? <FadingIn>{children}</FadingIn> : children}
+      {content}
     </Modal>
   );
 };

@@ -2,6 +2,7 @@ import { type ComponentType, Suspense, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { logWarning } from '@/core/liveLog/liveLog';
 import type { RootState } from '@/core/store/types';
+import { LiesOverScreens } from '@/design/modal/ModalWindow';
 import { useShowing } from '../useShowing';
 import { DefaultGorlinModal } from './cards/DefaultGorlinModal';
 import { InfoMessage } from './InfoMessage';
@@ -29,8 +30,11 @@ export type ModalList = Readonly<
   >
 >;
 
-/** The one place where modals over every screen are drawn. Each of them closes itself. */
-export const Modals = ({ list }: { list: ModalList }) => {
+interface Props {
+  list: ModalList;
+}
+
+const CurrentModal = ({ list }: Props) => {
   const modal = useSelector(getModals, isSameModal);
   // In a dialog that took over the buttons of the last one, an unsteady hand's second press would answer it unread.
   const key = useShowing(modal);
@@ -53,3 +57,10 @@ export const Modals = ({ list }: { list: ModalList }) => {
     }
   }
 };
+
+/** The one place where modals over every screen are drawn. Each of them closes itself. */
+export const Modals = ({ list }: Props) => (
+  <LiesOverScreens.Provider value>
+    <CurrentModal list={list} />
+  </LiesOverScreens.Provider>
+);
