@@ -225,12 +225,14 @@ const reduce = createListReducer(initialOfflineState, (on) => {
   }));
   on(largeFailed, (state, { payload: { letsPass } }) => {
     const { transaction, failures } = state.large;
-    const isIt = ({ meta }: QueuedChange) => meta.transaction === transaction;
+    const failed = state.outbox.find(({ meta }) => meta.transaction === transaction);
+    // What goes to one address keeps its order: only that tells which photo has arrived when an answer is lost.
+    const waits = ({ meta }: QueuedChange) => meta.offline.effect.url === failed?.meta.offline.effect.url;
     return {
       ...state,
       large: { failures: failures + 1, isResting: true },
       outbox: letsPass
-        ? [...state.outbox.filter((entry) => !isIt(entry)), ...state.outbox.filter(isIt)]
+        ? [...state.outbox.filter((entry) => !waits(entry)), ...state.outbox.filter(waits)]
         : state.outbox,
     };
   });
