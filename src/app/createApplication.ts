@@ -89,6 +89,7 @@ export const createApplication = (platform: Platform): Application => {
       await persistence.writeNow().catch(dispatchCatchError);
     }
     kill();
+    platform.splash.hide();
     platform.showAlert({
       message: t('open_in_another_window'),
       buttons: [{ text: t('continue_here'), onPress: () => platform.scriptUpdater.restart() }],

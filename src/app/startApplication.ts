@@ -14,10 +14,11 @@ import {
 } from '@/notifications/localNotification';
 import type { Platform } from '@/platform';
 import { createApplication } from './createApplication';
+import { keepEarlyLinks } from './incomingLinks/launchLink';
 import { loadChartScreen } from './navigation/screens';
 import { App } from './shell/App';
 
-/** Milliseconds for which the first screen waits for what is stored, and for the chart's code. */
+/** Milliseconds from the start for which the first screen waits for its code. */
 const LONGEST_WAIT = 1000;
 
 /** Milliseconds after which a newcomer has the first page. What the chart needs comes while they sign in. */
@@ -38,7 +39,9 @@ const bringFirstScreen = async (platform: Platform) => {
 
 /** Sets up what has to be there before the first screen, and gives the component to draw. */
 export const startApplication = async (platform: Platform) => {
+  const isLate = delay(LONGEST_WAIT);
   const { restored } = createApplication(platform);
+  const endEarlyLinks = keepEarlyLinks();
   configurePushNotification();
   createPushNotificationChannel();
   createAlarmChannel();
@@ -47,8 +50,9 @@ export const startApplication = async (platform: Platform) => {
   platform.startMapRenderer({ accessToken: SERVICE_KEYS.mapRenderer, onLog: () => true });
   initSentry(false);
   platform.onUncaughtError(analyticsException);
-  // So the first screen comes in the user's colours, and drawing one without them holds nothing up.
-  const isReady = restored.then(() => bringFirstScreen(platform)).catch(analyticsException);
-  await Promise.race([isReady, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
+  // However long it takes: the last run's knowledge would take the place of what the screens have brought to the store.
+  await restored.catch(analyticsException);
+  await Promise.race([bringFirstScreen(platform).catch(analyticsException), isLate]);
+  endEarlyLinks();
   return App;
 };

@@ -334,6 +334,7 @@ it('asks before it starts without what it can not read, and leaves that as it is
   });
   await vi.advanceTimersByTimeAsync(60_000);
   expect(phone.alerts).toHaveLength(1);
+  expect(phone.platform.splash.hide).toHaveBeenCalled();
   expect(disk.entries).toEqual(before);
 
   phone.scripted.failReads = false;

@@ -19,6 +19,8 @@ interface Stored {
 
 const wantsToTryAgain = () =>
   new Promise<boolean>((answer) => {
+    // Nothing is drawn before the stored state is back, and a picture of a start says that one only has to wait.
+    platform().splash.hide();
     platform().showAlert({
       message: t('can_not_read_on_device'),
       buttons: [
