@@ -1,8 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
+import { platform } from '@/platform';
 import { randomUuid } from '@/platform/randomUuid';
 import { authenticateZorvikDevice } from '../link/zorvik/zorvikApi';
 import { getZorvikAccessToken } from '../link/zorvik/zorvikPairing';
@@ -69,10 +70,27 @@ export const useZorvikMirroring = () => {
     if (sessionId !== undefined) dispatch(zorvikMirroringSession.stopped(sessionId));
   };
 
+  const isInPocket = useRef(false);
+  /** In the pocket pictures would only empty the battery, and an iPhone loses the connection. What has failed waits for its user. */
+  const follow = useEffectEvent((isActive: boolean) => {
+    if (isActive && isInPocket.current) {
+      isInPocket.current = false;
+      begin();
+    } else if (!isActive && progress.state !== 'failed') {
+      isInPocket.current = true;
+      leave();
+      setProgress({ state: 'connecting' });
+    }
+  });
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: it lasts as long as the screen.
   useEffect(() => {
     begin();
-    return leave;
+    const stopFollowing = platform().appState.subscribe(follow);
+    return () => {
+      stopFollowing();
+      leave();
+    };
   }, []);
 
   return {

@@ -120,6 +120,20 @@ it('ends all when the system leads back', async () => {
   expect([session(), run.phone.peers.at(-1)?.isClosed]).toEqual([undefined, true]);
 });
 
+it('sends nothing to a phone in the pocket, and goes on at the return without pairing anew', async () => {
+  await open();
+  await connect();
+  const requests = asked.length;
+  act(() => run.phone.heard.appState.tell(false));
+  await later(60_000);
+  expect([run.phone.peers.map(({ isClosed }) => isClosed), session()]).toEqual([[true], undefined]);
+  act(() => run.phone.heard.appState.tell(true));
+  await later(100);
+  await connect();
+  expect([run.phone.peers.length, asked.length, session()]).toEqual([2, requests, expect.any(String)]);
+  expect(screen.getByRole('button', { name: 'Home' })).toBeTruthy();
+});
+
 const WithNotch = () => (
   <SafeAreaInsetsContext value={{ top: 0, right: 59, bottom: 0, left: 59 }}>
     <ZorvikMirroringScreen />
