@@ -18,6 +18,8 @@ const WholePhoto = ({ photo, size }: { photo: SelectedPhoto; size: Size }) => {
     <Image
       source={uri ? { uri } : undefined}
       resizeMode="contain"
+      // By itself Android turns a photo from the cloud in its full size, and then draws no large one.
+      resizeMethod="resize"
       accessibilityIgnoresInvertColors
       style={size}
     />
