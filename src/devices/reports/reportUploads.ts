@@ -14,6 +14,7 @@ import { removeUploaderTask, requestUploadTask } from '@/core/transfers/uploader
 import {
   getUploaderTask,
   getUploaderTasks,
+  type UploaderTask,
   UploadType,
   uploaderTaskFailure,
   uploaderTaskPercentage,
@@ -26,7 +27,7 @@ import { tell } from '@/ui/modals/tell';
 import { fromTaskID, type SystemReport, type SystemReportFile, toTaskID } from './report';
 import { goBackToTopScreen } from './reportNavigation';
 import { getReportFile, getSystemReports, type TransferChange, updateTarqUpdateStatus } from './reportsState';
-import { signedAddress } from './signedAddress';
+import { hasExpired, signedAddress } from './signedAddress';
 
 /** Seconds for which the storage takes a file at its address. */
 const DEFAULT_EXPIRE_SECONDS = 900;
@@ -142,6 +143,17 @@ const resumeAfterStart = (): AppThunk<Promise<void>> => async (dispatch, getStat
   dispatch(sendWaitingReports());
 };
 
+/**
+ * Whether a file that has failed can simply go again. Without internet an iPhone's upload falls silent instead of ending, and
+ * while the phone sleeps its address expires.
+ */
+const canGoAgain =
+  ({ url }: UploaderTask, { message, httpStatus }: NonNullable<UploaderTask['error']>): AppThunk<boolean> =>
+  (_dispatch, getState) =>
+    httpStatus === undefined
+      ? isLostNetwork(message) || !getIsInternetReachable(getState())
+      : httpStatus === 403 && hasExpired(url);
+
 const showRefusal = (reason: string) =>
   tell({
     title: 'system_report_upload_error',
@@ -179,18 +191,18 @@ export function* newTarqUploadSaga() {
     yield* noteChange(taskId, uploadType, { status: 'remove' });
   });
   yield* takeEvery(uploaderTaskFailure, function* ({ payload: { taskId, error } }) {
-    const type = yield* typeOf(taskId);
+    const task = yield* select(getUploaderTask, taskId);
     const isOfReport = yield* select(getReportFile, fromTaskID(taskId));
-    if (type !== UploadType.TARQ || !isOfReport) {
+    if (task?.type !== UploadType.TARQ || !isOfReport) {
       return;
     }
-    if (isLostNetwork(error.message)) {
+    if (store().dispatch(canGoAgain(task, error))) {
       yield* call(() => store().dispatch(letWait(taskId)));
       yield* delay(PAUSE);
       send();
       return;
     }
-    yield* noteChange(taskId, type, { status: 'error', error });
+    yield* noteChange(taskId, task.type, { status: 'error', error });
     // The file waits for the user then: nothing else would tell.
     if (error.httpStatus) yield* put(showRefusal(error.message));
   });

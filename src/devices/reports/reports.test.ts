@@ -165,15 +165,35 @@ it('goes on with an upload that the end of the application or of the network has
   expect(status()).toBe('completed');
 });
 
+it('sends by itself what has fallen silent without internet, or slept until its address had expired', async () => {
+  setOnline(true);
+  await collect();
+  run.answer = () => new Promise(() => {});
+  await run.store.dispatch(sendReport(report()));
+  await later();
+  setOnline(false);
+  await later(70_000);
+
+  const answers: (() => void)[] = [];
+  run.answer = () => new Promise((resolve) => answers.push(() => resolve([403, ''])));
+  setOnline(true);
+  await later();
+  vi.setSystemTime(Date.now() + 1_000_000);
+  run.answer = store;
+  for (const answer of answers) answer();
+  await later(30_000);
+  expect([answers.length, status(), run.state.modals.params]).toEqual([2, 'completed', {}]);
+});
+
 it('says that support has refused a report, which then waits for the user', async () => {
   setOnline(true);
   await collect();
-  run.answer = () => [503, ''];
+  run.answer = () => [403, ''];
   await run.store.dispatch(sendReport(report()));
   await later();
   expect(run.state.modals.params).toMatchObject({
     title: 'system_report_upload_error',
-    priorityDescription: 'responseCode 503',
+    priorityDescription: 'responseCode 403',
   });
   const tries = puts().length;
   setOnline(false);

@@ -1,6 +1,7 @@
 import { hmac } from '@noble/hashes/hmac.js';
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import { ageOf } from '@/measures/time';
 
 // An address of the object storage that lets whoever has it do one thing for a while (AWS Signature Version 4, in the query).
 
@@ -63,4 +64,12 @@ export const signedAddress = (
   const key = scope.reduce(keyed, utf8ToBytes(`AWS4${secret}`));
   const signature = bytesToHex(keyed(key, [ALGORITHM, moment, scope.join('/'), hash(request)].join('\n')));
   return `${address}?${query}&X-Amz-Signature=${signature}`;
+};
+
+/** Whether the storage takes nothing at it any more. */
+export const hasExpired = (address: string) => {
+  const [, date, hours, minutes, seconds] = /X-Amz-Date=(\d+)T(\d\d)(\d\d)(\d\d)Z/.exec(address) ?? [];
+  const [, lifetime] = /X-Amz-Expires=(\d+)/.exec(address) ?? [];
+  const day = date?.replace(/^(\d{4})(\d\d)/, '$1-$2-');
+  return day !== undefined && ageOf(`${day}T${hours}:${minutes}:${seconds}Z`) >= Number(lifetime) * 1000;
 };
