@@ -117,7 +117,13 @@ export const files: Files = {
   },
   address: async (path) => uriOf(path),
   async copy(path, destination) {
-    await new File(uriOf(path)).copy(makePlace(destination), { overwrite: true });
+    const source = new File(uriOf(path));
+    const place = makePlace(destination);
+    await source.copy(place, { overwrite: true });
+    // Expo copies as many bytes as a file is large, and one that its application writes just now is of no size.
+    if (path.startsWith('content:') && place.size === 0) {
+      await files.appendBytes(destination, await source.bytes());
+    }
   },
   freeSpace: async () => (Platform.OS === 'ios' && digests.freeSpace()) || Paths.availableDiskSpace,
   async makeFolder(path) {
