@@ -1,11 +1,12 @@
-import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { readFile, writeFile } from 'node:fs/promises';
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterAll, expect, it } from 'vitest';
 import { createApplication } from '@/app/createApplication';
 import { postPlace } from '@/content/places/placeOperations';
 import { setIsDeferredLink } from '@/core/links/deepLinking';
+import { withSingle } from '@/platform/entries/entries';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { place, storedFleet } from './fleet';
 import { costOf, median, tell } from './measuring';
@@ -21,13 +22,23 @@ const write = (state: Record<string, unknown>) => {
 };
 const read = (name: string) => readFile(fileOf(name), 'utf8').catch(() => null);
 
+const names = () => readdirSync(folder).map((file) => path.basename(file, '.json'));
+
 const start = async () => {
   const { platform } = createTestPlatform();
-  platform.openEntries = () => ({
-    read,
-    write: (name, text) => writeFile(fileOf(name), text),
-    remove: async () => {},
-  });
+  platform.openEntries = () =>
+    withSingle({
+      read,
+      readAll: async () =>
+        new Map(await Promise.all(names().map(async (name) => [name, (await read(name)) ?? ''] as const))),
+      names: async () => names(),
+      async change(texts) {
+        for (const [name, text] of texts) {
+          if (text === null) rmSync(fileOf(name), { force: true });
+          else writeFileSync(fileOf(name), text);
+        }
+      },
+    });
   const application = createApplication(platform);
   await application.restored;
   return application;

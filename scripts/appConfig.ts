@@ -56,15 +56,18 @@ const buildNumber = Number(process.env.BUILD_NUMBER || 1);
 /** Written by `npm run build:app-icons`. */
 const picture = (file: string) => `./assets/appIcon/${EDITION}/${file}.png`;
 
+const version = '3.0.0';
+
 const config: ExpoConfig = {
   name,
   icon: picture('icon'),
   slug: EDITION,
-  version: '3.0.0',
+  version,
   scheme: [AppSchemes[EDITION], `app.${domain}`],
   orientation: 'default',
   userInterfaceStyle: 'automatic',
-  runtimeVersion: { policy: 'appVersion' },
+  // Scripts that came before the state lay in a database would start empty, and never follow newer ones.
+  runtimeVersion: `${version}.1`,
   updates: hasUpdates
     ? {
         url: updatesUrl,

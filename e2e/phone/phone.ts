@@ -13,6 +13,7 @@ import { createNativeSide, EventEmitter, SharedObject } from './nativeSide';
 import { createNotices } from './notices';
 import { createReceiver } from './receiver';
 import { createScreen, type View } from './screen';
+import { createSqlite } from './sqlite';
 
 export interface Surroundings {
   clock: Clock;
@@ -97,6 +98,7 @@ export const startPhone = ({ clock, bundle, installed, disk, findAddress, browse
   const answers = {
     ...device,
     ...createDisk(disk),
+    ...createSqlite(disk),
     ...createInternet(clock, findAddress, emit),
     ...screen.answers,
     ...background.answers,

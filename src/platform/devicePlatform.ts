@@ -54,6 +54,7 @@ import { claimStorage } from './storageClaim/phone';
 import { askForRating } from './storeRating/phone';
 import { setSystemLook } from './systemLook/phone';
 import { connectTcp, listenTcp } from './tcp/phone';
+import { openTextFiles } from './textFiles/phone';
 import { onUncaughtError } from './uncaughtErrors/phone';
 import { uploadFile } from './uploads/phone';
 import { VectorAnimation } from './vectorAnimation/phone';
@@ -85,6 +86,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   downloads: createDownloads({ device, files, keyValue, beginTransfer }),
   uploadFile,
   openEntries,
+  openTextFiles,
   openSocket: (address, listener, wish) =>
     (wish?.trust ? openDeviceSocket : openSocket)(address, listener, wish),
   ftp: createFtp({ connectTcp, files }),

@@ -52,6 +52,7 @@ import { splash } from './splash/splash';
 import { claimStorage } from './storageClaim/browser';
 import { setSystemLook } from './systemLook/browser';
 import { isAboard } from './tcp/bytes';
+import { openTextFiles } from './textFiles/browser';
 import { onUncaughtError } from './uncaughtErrors/browser';
 import { uploadFile } from './uploads/browser';
 import { VectorAnimation } from './vectorAnimation/browser';
@@ -88,6 +89,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     downloads: createDownloads({ device, files, keyValue, beginTransfer: createBeginTransfer(boat) }),
     uploadFile,
     openEntries,
+    openTextFiles,
     openSocket: (address, listener, wish) =>
       (isAboard(address) ? openDeviceSocket : openSocket)(address, listener, wish),
     ftp: createFtp({ connectTcp, files }),

@@ -55,6 +55,7 @@ import type { SetSystemLook } from './systemLook/systemLook';
 import type { ListenTcp } from './tcp/listenTcp';
 import type { ConnectTcp } from './tcp/tcp';
 import type { Telemetry } from './telemetry/telemetry';
+import type { OpenTextFiles } from './textFiles/textFiles';
 import type { OnUncaughtError } from './uncaughtErrors/uncaughtErrors';
 import type { UploadFile } from './uploads/uploadFile';
 import type { VectorAnimation } from './vectorAnimation/vectorAnimation';
@@ -87,6 +88,7 @@ export interface Platform {
   downloads: Downloads;
   uploadFile: UploadFile;
   openEntries: OpenEntries;
+  openTextFiles: OpenTextFiles;
   openSocket: OpenSocket;
   files: Files;
   ftp: Ftp;

@@ -7,7 +7,7 @@ const MARK = 'armed';
 
 /** Lies on the disk while the alarm is armed. Nothing else of the alarm outlives the application. */
 export const armedMark = perRun(() => {
-  const entries = platform().openEntries('anchoring');
+  const files = platform().openTextFiles('anchoring');
   const inTurn = createTurns();
   const change = (work: () => Promise<void>) => {
     inTurn(work).catch(dispatchCatchError);
@@ -17,14 +17,14 @@ export const armedMark = perRun(() => {
     /** Where the disk is full, it has to be called again. */
     set: () =>
       change(async () => {
-        if (!stands) await entries.write(MARK, 'true');
+        if (!stands) await files.write(MARK, 'true');
         stands = true;
       }),
     clear: () =>
       change(async () => {
         stands = false;
-        await entries.remove(MARK);
+        await files.remove(MARK);
       }),
-    isThere: () => inTurn(async () => (await entries.read(MARK)) !== null),
+    isThere: () => inTurn(async () => (await files.read(MARK)) !== null),
   };
 });

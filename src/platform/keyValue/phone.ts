@@ -1,6 +1,6 @@
-import { openEntries } from '../entries/phone';
+import { openTextFiles } from '../textFiles/phone';
 import type { KeyValueStore } from './keyValue';
 
-const entries = openEntries('keyValue');
+const entries = openTextFiles('keyValue');
 
 export const keyValue: KeyValueStore = { get: entries.read, set: entries.write, remove: entries.remove };

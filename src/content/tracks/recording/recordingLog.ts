@@ -18,7 +18,7 @@ const START = 'start';
 const TRIES = 2;
 
 const createLog = () => {
-  const entries = platform().openEntries('recordingTrack');
+  const entries = platform().openTextFiles('recordingTrack');
   const inTurn = createTurns();
   /** The pieces as they are on the disk. */
   let written: (readonly LocationRecord[])[] = [];
@@ -95,7 +95,7 @@ const createLog = () => {
 };
 const log = perRun(createLog);
 
-type Entries = ReturnType<ReturnType<typeof platform>['openEntries']>;
+type Entries = ReturnType<ReturnType<typeof platform>['openTextFiles']>;
 
 /** What is damaged counts as not there. */
 const parse = (text: string | null): unknown => {
