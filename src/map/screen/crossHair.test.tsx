@@ -3,13 +3,24 @@ import { Dimensions } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
-import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
-import { setCamera } from '@/chart/camera/mapState';
+import {
+  getIsLocationTracking,
+  getMapIsRegionChanging,
+  getMiddleOfMap,
+  getRawMapCameraCenter,
+} from '@/chart/camera/mapSelectors';
+import { geolocateSetMode, setCamera, UserTrackingMode } from '@/chart/camera/mapState';
 import { setTelvarStyles } from '@/chart/engine/telvarState';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { CenterMapMarker } from '@/chart/view/choosePoint';
 import { playSystem, SIZE } from '@/chart/view/testing/mapPackage';
+import { setEditPlace } from '@/content/places/editPlaceState';
+import { onLocation } from '@/core/location/locationState';
+import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
+import { i18n } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
+import { localizeCoordinatesUnit } from '@/measures/readable';
 import { mapRenderer } from '@/platform/mapRenderer/phone';
 import { bottomSheetConfig } from '../sheet/bottomSheetConfig';
 import { OrvaneMapWrapper } from './OrvaneMapWrapper';
@@ -42,21 +53,30 @@ const crossHair = (): [number, number] => {
   return [(SIZE.width + edge('left') - edge('right')) / 2, (SIZE.height + edge('top') - edge('bottom')) / 2];
 };
 
-it.each([
+const PHONES = [
   ['an Android phone', true],
   ['an iPhone', false],
-])('stores on %s what lies under the cross-hair', async (_phone, isAndroid) => {
+] as const;
+
+const showChart = async (isAndroid: boolean) => {
   const phone = playSystem({ isAndroid });
   run.store.dispatch(setTelvarStyles([{ styleid: 'default' }]));
   drawOnPhone(run, <OrvaneMapWrapper onDidFinishLoadingMap={() => {}} />);
+  const hear = () => act(async () => phone.map.tell());
   const pass = async () => {
-    await act(async () => phone.map.tell());
+    await hear();
     await act(() => vi.advanceTimersByTimeAsync(1000));
   };
-  const open = (mode: RootMode) => act(async () => run.store.dispatch(setMapOverlayRootMode(mode)));
   await pass();
   await act(async () => phone.map.load());
   await pass();
+  return { map: phone.map, hear, pass };
+};
+const open = (mode: RootMode) => act(async () => run.store.dispatch(setMapOverlayRootMode(mode)));
+const near = ([longitude, latitude]: Position) => [expect.closeTo(longitude, 5), expect.closeTo(latitude, 5)];
+
+it.each(PHONES)('stores on %s what lies under the cross-hair', async (_phone, isAndroid) => {
+  const { map, hear, pass } = await showChart(isAndroid);
   expect(modes.length).toBeGreaterThan(4);
   for (const mode of modes) {
     for (const turn of [0, 30]) {
@@ -71,18 +91,79 @@ it.each([
       });
       await act(async () => run.store.dispatch(area));
       await pass();
-      phone.map.drag(20, 30, turn);
-      await act(async () => phone.map.tell());
+      map.drag(20, 30, turn);
+      await hear();
       // The hand still holds the chart.
       await open(mode);
-      phone.map.drag(10, -40);
-      phone.map.letGo();
-      const [longitude, latitude] = phone.map.positionAt(crossHair());
-      await act(async () => phone.map.tell());
+      map.drag(10, -40);
+      map.letGo();
+      const there = map.positionAt(crossHair());
+      await hear();
       const stored = getRawMapCameraCenter(run.state);
-      expect(stored).toEqual([expect.closeTo(longitude, 5), expect.closeTo(latitude, 5)]);
+      expect(stored).toEqual(near(there));
       await pass();
-      expect(phone.map.pointAt(stored).map(Math.round)).toEqual(crossHair().map(Math.round));
+      expect(map.pointAt(stored).map(Math.round)).toEqual(crossHair().map(Math.round));
     }
   }
+});
+
+it.each(PHONES)('takes on %s a point where a touch has stopped the chart', async (_phone, isAndroid) => {
+  const { map, hear, pass } = await showChart(isAndroid);
+  run.store.dispatch(setEditPlace({ coordinates: [10.5, 59.5] }));
+  const touch = async () => {
+    await hear();
+    map.slip();
+    await hear();
+    expect(getMapIsRegionChanging(run.state)).toBe(false);
+    const there = map.positionAt(crossHair());
+    expect(getMiddleOfMap(run.state)).toEqual(near(there));
+    await pass();
+    return localizeCoordinatesUnit(there, getCoordinatesUnitSetting(run.state), i18n, false)[0] ?? '';
+  };
+  for (const mode of modes) {
+    await open(ROOT_MODE.ACTIVITY);
+    await pass();
+    map.isSlow = true;
+    await open(mode);
+    const latitude = await touch();
+    if (mode === ROOT_MODE.PLACES_EDIT_LOCATION || mode === ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK) {
+      screen.getByText(latitude);
+    }
+    map.isSlow = false;
+    map.drag(10, -40, 0, 'pinch');
+    map.lift();
+    await touch();
+    // Where nothing moves.
+    await touch();
+  }
+});
+
+it.each(PHONES)('follows the boat on %s until a hand moves the chart', async (_phone, isAndroid) => {
+  const { map, hear, pass } = await showChart(isAndroid);
+  const sail = async (latitude: number) => {
+    const position = { latitude, longitude: 10, altitude: 0, speed: 3, heading: 0, time: latitude };
+    await act(async () => run.store.dispatch(onLocation(position)));
+    await hear();
+  };
+  await sail(59);
+  map.slip();
+  await pass();
+  map.isSlow = true;
+  await sail(59.01);
+  map.slip();
+  await pass();
+  expect(getIsLocationTracking(run.state)).toBe(true);
+
+  // The button for it is pressed while the chart still glides.
+  map.drag(20, 30);
+  map.lift();
+  await hear();
+  expect(getIsLocationTracking(run.state)).toBe(false);
+  await act(async () => run.store.dispatch(geolocateSetMode(UserTrackingMode.Follow)));
+  await hear();
+  map.touch();
+  map.lift();
+  map.arrive();
+  await pass();
+  expect(getIsLocationTracking(run.state)).toBe(true);
 });

@@ -15,12 +15,10 @@ import {
   NetworkManager,
   StaticMapImageManager,
   TransformRequestManager,
-  type ViewStateChangeEvent,
 } from '@maplibre/maplibre-react-native';
 import { createContext, use, useImperativeHandle, useMemo, useRef, useState } from 'react';
-import { type GestureResponderEvent, Image, type NativeSyntheticEvent } from 'react-native';
+import { Image } from 'react-native';
 import { relayAddress } from '../chartEngine/relayAddress';
-import { freeMiddleOf } from './freeMiddle';
 import { splitStyle } from './layerStyle';
 import type {
   Corners,
@@ -29,7 +27,6 @@ import type {
   MapImagesProps,
   MapLayerProps,
   MapPressEvent,
-  MapRegionEvent,
   MapRenderer,
   MapViewProps,
   RasterSourceProps,
@@ -39,6 +36,7 @@ import type {
 } from './mapRenderer';
 import { pointOnEarth } from './pointOnEarth';
 import { cameraOf, drawnInTime } from './snapshot';
+import { useMovements } from './useMovements';
 
 export const startMapRenderer: StartMapRenderer = ({ accessToken, onLog }) => {
   LogManager.onLog(onLog);
@@ -54,29 +52,6 @@ const toPadding = (inset: Edges, [top, right, bottom, left] = NO_EDGES) => ({
   bottom: inset[2] + bottom,
   left: inset[3] + left,
 });
-
-const toRegion = (
-  { nativeEvent }: NativeSyntheticEvent<ViewStateChangeEvent>,
-  inset: Edges,
-  isOurs: boolean,
-): MapRegionEvent => {
-  const [west, south, east, north] = nativeEvent.bounds;
-  return {
-    type: 'Feature',
-    // The package tells the middle of what the last command has left free, which needn't be free by now.
-    geometry: pointOnEarth(freeMiddleOf(nativeEvent, inset)),
-    properties: {
-      zoomLevel: nativeEvent.zoom,
-      heading: nativeEvent.bearing,
-      pitch: nativeEvent.pitch,
-      visibleBounds: [
-        [west, south],
-        [east, north],
-      ],
-      isUserInteraction: nativeEvent.userInteraction && !isOurs,
-    },
-  };
-};
 
 const toBox = ([southWest, northEast]: Corners): LngLatBounds => [...southWest, ...northEast];
 
@@ -124,26 +99,6 @@ const useChartsInTurn = (wanted: string) => {
   };
 };
 
-/**
- * Tells who was the last to move the chart. Where a command of ours meets a chart that still glides, the package takes
- * the whole movement for the hand's, and following would end where it has just begun.
- */
-const createMover = () => {
-  let isTouched = false;
-  let isOurs = false;
-  const feel = ({ nativeEvent }: GestureResponderEvent) => {
-    isTouched = nativeEvent.touches.length > 0;
-    isOurs &&= !isTouched;
-  };
-  return {
-    isOurs: () => isOurs,
-    noteCommand: () => {
-      isOurs = !isTouched;
-    },
-    touches: { onTouchStart: feel, onTouchEnd: feel, onTouchCancel: feel },
-  };
-};
-
 const ChartView = ({
   ref,
   styleURL,
@@ -156,8 +111,7 @@ const ChartView = ({
   const map = useRef<MapRef>(null);
   const camera = useRef<CameraRef>(null);
   const { shown, onCome, onFailed } = useChartsInTurn(relayAddress(styleURL));
-  const [{ isOurs, noteCommand, touches }] = useState(createMover);
-  const told = (event: NativeSyntheticEvent<ViewStateChangeEvent>) => toRegion(event, contentInset, isOurs());
+  const { noteCommand, handlers } = useMovements(contentInset, props);
 
   useImperativeHandle(
     ref,
@@ -214,7 +168,7 @@ const ChartView = ({
       style={props.style}
       testID={props.testID}
       {...responder}
-      {...touches}
+      {...handlers}
       onDidFinishLoadingStyle={() => {
         onCome();
         // The package doesn't tell when it begins with a first chart, and Android heeds no camera before this.
@@ -225,9 +179,6 @@ const ChartView = ({
       onDidFinishRenderingFrameFully={props.onDidFinishRenderingFrame}
       onPress={(event) => props.onPress?.(toPress(event))}
       onLongPress={(event) => props.onLongPress?.(toPress(event))}
-      onRegionWillChange={(event) => props.onRegionWillChange?.(told(event))}
-      onRegionIsChanging={(event) => props.onRegionIsChanging?.(told(event))}
-      onRegionDidChange={(event) => props.onRegionDidChange?.(told(event))}
     >
       <Camera
         ref={camera}

@@ -1,4 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { Platform } from 'react-native';
+import { onTestFinished } from 'vitest';
 import { type Position, toRadians } from '@/measures/geodesy';
 import { project, TILE_SIZE, unproject } from '@/measures/geodesy/mercator';
 import { type Bounds, boundsOf, centerOf, zoomFor } from '../../camera/viewport';
@@ -186,8 +188,14 @@ export class PlayedMap {
   private starters: ((chart: Chart) => void)[] = [];
   /** What the package has reported, and React not yet heard. */
   private events: (() => void)[] = [];
-  /** By a hand, also while it glides on. */
-  private isMoving = false;
+  private isTouched = false;
+  /** What moves the chart. A hand does also while the chart glides on. */
+  private mover: 'pan' | 'pinch' | 'flight' | undefined;
+  /** The package's word for that. */
+  private isByHand = false;
+  /** Flights last until `arrive`, and are half-way by then. */
+  isSlow = false;
+  private destination: Position | undefined;
   /** The middle of what the last command has left free. */
   private view = { center: [0, 0] as Position, zoom: 0, bearing: 0, padding: NOTHING };
 
@@ -353,6 +361,7 @@ export class PlayedMap {
     const sides = ['top', 'right', 'bottom', 'left'] as const;
     const room = Object.fromEntries(sides.map((side) => [side, padding[side] + this.inset[side]]));
     const covered = { ...NOTHING, ...room };
+    const from = this.view.center;
     this.view = { ...this.view, ...JSON.parse(JSON.stringify(stop)) };
     if (center) {
       this.view = { ...this.view, center, padding: covered };
@@ -368,8 +377,26 @@ export class PlayedMap {
       this.view = { ...this.view, center: centerOf(corners), zoom, padding: covered };
     }
     // A chart that glides has another end by now, but is the hand's to that.
-    this.reportView('onRegionDidChange', this.isMoving);
-    this.isMoving = false;
+    this.isByHand = this.mover !== undefined && this.isByHand;
+    if (this.isSlow) {
+      this.reportView('onRegionWillChange');
+      this.destination = this.view.center;
+      this.view.center = centerOf(boundsOf([from, this.destination]));
+      this.reportView('onRegionIsChanging');
+      this.mover = 'flight';
+    } else {
+      this.rest();
+    }
+  }
+  arrive() {
+    if (this.mover === 'flight') {
+      this.view.center = this.destination ?? this.view.center;
+      this.rest();
+    }
+  }
+  private rest() {
+    this.mover = undefined;
+    this.reportView('onRegionDidChange');
   }
 
   /** Where the last command's middle is, how large the earth is, and how it is turned. */
@@ -395,34 +422,58 @@ export class PlayedMap {
     const [east, south] = [(there[0] - here[0]) * scale, (there[1] - here[1]) * scale];
     return [x + east * cosine + south * sine, y - east * sine + south * cosine];
   }
-  private reportView(event: string, userInteraction: boolean) {
+  private reportView(event: string) {
     const { center, zoom, bearing } = this.view;
     const { width, height } = SIZE;
     const corners = [this.positionAt([0, 0]), this.positionAt([width, 0]), this.positionAt([0, height])];
     const bounds = boundsOf([...corners, this.positionAt([width, height])]).flat();
-    this.report(event, { center, zoom, bearing, pitch: 0, bounds, userInteraction });
+    this.report(event, { center, zoom, bearing, pitch: 0, bounds, userInteraction: this.isByHand });
+  }
+  /** An iPhone's chart stands still under a finger, and the package tells so only after a pan. */
+  touch() {
+    if (!this.isTouched && !this.isAndroid && this.mover) {
+      if (this.mover === 'pan') {
+        this.rest();
+      }
+      this.mover = undefined;
+    }
+    this.isTouched = true;
+    this.report('onTouchStart', { touches: [{}] });
   }
   /** A hand moves the chart, and turns it. */
-  drag(aside: number, down: number, turn = 0) {
+  drag(aside: number, down: number, turn = 0, mover: 'pan' | 'pinch' = 'pan') {
     const { x, y } = this.frame;
-    this.isMoving = true;
-    this.report('onTouchStart', { touches: [{}] });
-    this.reportView('onRegionWillChange', true);
+    this.touch();
+    this.mover = mover;
+    this.isByHand = true;
+    this.reportView('onRegionWillChange');
     this.view = {
       ...this.view,
       center: this.positionAt([x - aside, y - down]),
       bearing: this.view.bearing + turn,
     };
-    this.reportView('onRegionIsChanging', true);
+    this.reportView('onRegionIsChanging');
+  }
+  /** A tap of an unsteady hand. An Android takes that for a drag, though the chart doesn't go along. */
+  slip() {
+    this.touch();
+    if (this.isAndroid) {
+      this.isByHand = true;
+      this.reportView('onRegionWillChange');
+      if (this.mover) {
+        this.rest();
+      }
+    }
+    this.lift();
   }
   /** The finger has gone, and the chart glides. */
   lift() {
+    this.isTouched = false;
     this.report('onTouchEnd', { touches: [] });
   }
   letGo() {
     this.lift();
-    this.reportView('onRegionDidChange', true);
-    this.isMoving = false;
+    this.rest();
   }
 }
 
@@ -455,6 +506,9 @@ const hearLater = () => {
 
 /** The phone on which the next maps are drawn. */
 export const playSystem = (played: System) => {
+  const { OS } = Platform;
+  Object.assign(Platform, { OS: played.isAndroid ? 'android' : 'ios' });
+  onTestFinished(() => void Object.assign(Platform, { OS }));
   system = played;
   maps = [];
   faults.length = 0;

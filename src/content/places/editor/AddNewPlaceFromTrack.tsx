@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { setSelectionCamera } from '@/chart/camera/cameraActions';
+import { getMapIsRegionChanging } from '@/chart/camera/mapSelectors';
 import { EDIT_LOCATION_FROM_TRACK_BOTTOM_BAR_HEIGHT } from '@/chart/modes/layout';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { ChoosePointBar, PointPosition, useMovingCenter } from '@/chart/view/choosePoint';
@@ -46,7 +47,12 @@ export const AddNewPlaceFromTrack = () => {
         </GorlinText>
         <PointPosition position={useMovingCenter()} />
       </View>
-      <GorlinButton text={t('set_at_this_point')} shape={ButtonTextShape.Lozenge} onPress={take} />
+      <GorlinButton
+        text={t('set_at_this_point')}
+        shape={ButtonTextShape.Lozenge}
+        disabled={useSelector(getMapIsRegionChanging)}
+        onPress={take}
+      />
     </ChoosePointBar>
   );
 };

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getMapIsRegionChanging, getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
+import { getMapIsRegionChanging, getMiddleOfMap, getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
 import { CoordinatesHeader } from '@/chart/coordinateSearch/CoordinatesHeader';
 import { SearchByCoordinates } from '@/chart/coordinateSearch/SearchByCoordinates';
 import {
@@ -104,7 +104,7 @@ const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>
 /** What lies under the cross-hair. */
 export const PlacesEditLocationMapOverlayBottomBarOverflow = () => {
   const styles = stylesOf(useGorlinTheme().theme);
-  const center = useSelector(getRawMapCameraCenter);
+  const center = useSelector(getMiddleOfMap);
   const verticalUnits = useSelector(getVerticalUnitsSetting);
   const [depth, setDepth] = useState(0);
   useEffect(() => {
