@@ -7,9 +7,11 @@ import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { onOrientationChange } from '@/core/deviceState/orientation';
 import { type LocationRecord, onLocation } from '@/core/location/locationState';
 import { logoutSuccess } from '@/core/session/authActions';
+import { getBearing, getDistanceForCoordinates, positionAlong } from '@/measures/geodesy';
 import { addLocationListener } from '../../location/locationService';
 import { LOCATION_USES } from '../../location/locationUses';
 import { processNewLocation, processStateChange } from '../../location/ownPosition';
+import { startRecordingTrack } from '../../tracks/recording/recordTrack';
 import { getRoutesSuccess } from '../routesState';
 import { startLiveRoute } from './followRoute';
 import { getLiveRouteData } from './liveRouteData';
@@ -224,6 +226,38 @@ it('leads home after a turn with the phone in the pocket', async () => {
   sail(10, 59.16);
   sail(10, 59.159);
   expect(follows()?.courseToWaypoint).toBeCloseTo(180);
+});
+
+const SQUARE = [
+  [10, 59],
+  [10, 59.02],
+  [10.04, 59.02],
+  [10.04, 59],
+];
+it.each([
+  ['on the third of three laps', [...SQUARE, ...SQUARE, ...SQUARE, [10, 59]], 20],
+  ['on the way back', [...NORTHWARD, ...NORTHWARD.slice(0, -1).reverse()], 22.4],
+])('leads on at once after hours in the pocket with a recording: %s', async (_where, line, gone) => {
+  const length = getDistanceForCoordinates(line);
+  await run.store.dispatch(startRecordingTrack());
+  /** At ten knots. */
+  const sailTo = async (from: number, to: number) => {
+    for (let along = from; along < to; along += 0.025) {
+      const [longitude = 0, latitude = 0] = positionAlong(line, along) ?? [];
+      const position = { longitude, latitude, speed: 5, accuracy: 5, heading: 0, altitude: 0 };
+      run.phone.heard.position.tell({ ...position, time: Date.now() });
+      await vi.advanceTimersByTimeAsync(5000);
+    }
+  };
+  await sailTo(0, 0.1);
+  follow(line);
+  await sailTo(0.1, 1);
+  run.store.dispatch(processStateChange(true));
+  await sailTo(1, gone);
+  run.store.dispatch(processStateChange(false));
+  expect((follows()?.distanceToDest ?? 0) / 1000).toBeCloseTo(length - gone, 1);
+  const next = line.find((_, index) => getDistanceForCoordinates(line.slice(0, index + 1)) > gone) ?? [];
+  expect(follows()?.courseToWaypoint).toBeCloseTo(getBearing(positionAlong(line, gone) ?? [], next), 0);
 });
 
 it('leads on from a point that an imported route tells twice', () => {

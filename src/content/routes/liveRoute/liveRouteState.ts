@@ -38,8 +38,10 @@ export interface Voyage {
   sure: Progress;
   /** The boat has been at the first point. */
   hasBegun: boolean;
+  /** The time of the newest position that a recording had by then. */
+  recordedUntil: number;
 }
-const START: Voyage = { latest: { along: 0 }, sure: { along: 0 }, hasBegun: false };
+const START: Voyage = { latest: { along: 0 }, sure: { along: 0 }, hasBegun: false, recordedUntil: 0 };
 
 interface LiveRouteState {
   /** As it was when the boat began to follow it, and another record each time. */
@@ -51,7 +53,7 @@ interface LiveRouteState {
   voyage: Voyage;
 }
 
-const KEPT_POSITIONS = 5;
+export const KEPT_POSITIONS = 5;
 const initialState: LiveRouteState = { isAutoRoute: false, locationArray: [], voyage: START };
 
 export const liveRouteReducer = createReducer(initialState, (builder) => {

@@ -7,11 +7,14 @@ import {
 } from '@/core/location/locationState';
 import type { RootReducer, RootState } from '@/core/store/types';
 import { adjustCoordinates, getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import { ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
+import { getLocations, getNewestPiece } from '../../tracks/recording/recordingSelectors';
 import {
   getCourseMadeGood,
   getLocationHistory,
   getSelectedRoute,
   getVoyage,
+  KEPT_POSITIONS,
   setRoute,
   type Voyage,
 } from './liveRouteState';
@@ -50,6 +53,10 @@ export const getWay = createSelector(getSelectedRoute, (route) =>
   measured(adjustCoordinates(route?.geometry?.coordinates ?? [])),
 );
 
+/** By the recording's own times, which never run backwards. One that begins later has only later ones. */
+const getRecordedUntil = (state: RootState) =>
+  getNewestPiece(state)?.at(-1)?.time ?? getLocation(state)?.time ?? 0;
+
 const voyageAfter = (state: RootState): Voyage => {
   const voyage = getVoyage(state);
   const location = getLocation(state);
@@ -67,8 +74,47 @@ const voyageAfter = (state: RootState): Voyage => {
   const latest = progressAt(way, passage, boat, before, course);
   const isAtStart = getDistanceToCoordinates(way.line[0] ?? boat, boat) <= NEAR;
   return isSure(location)
-    ? { latest, sure: latest, hasBegun: voyage.hasBegun || isAtStart }
+    ? { ...voyage, latest, sure: latest, hasBegun: voyage.hasBegun || isAtStart }
     : { ...voyage, latest };
+};
+
+const withVoyage = (state: RootState, voyage: Voyage): RootState => ({
+  ...state,
+  liveRoute: { ...state.liveRoute, voyage },
+});
+
+/** With the newest of some recorded positions as the boat's own. */
+const withBoat = (state: RootState, recorded: readonly LocationRecord[]): RootState => ({
+  ...state,
+  location: { ...state.location, location: recorded.at(-1) ?? null, isPresent: true },
+  liveRoute: { ...state.liveRoute, locationArray: recorded.toReversed() },
+});
+
+const isSamePlace = (one: LocationRecord | null, other: LocationRecord) =>
+  one?.longitude === other.longitude && one.latitude === other.latitude;
+
+/**
+ * In the pocket nobody follows the boat, but a recording has seen where it went. A position a minute is enough to tell the
+ * laps, and which point was rounded.
+ */
+const caughtUp = (state: RootState): RootState => {
+  const { recordedUntil } = getVoyage(state);
+  if (getRecordedUntil(state) - recordedUntil < ONE_MINUTE_IN_MILLISECONDS || !getSelectedRoute(state)) {
+    return state;
+  }
+  const recorded = getLocations(state);
+  const location = getLocation(state);
+  const end = recorded.findLastIndex((position) => isSamePlace(location, position));
+  let last = recordedUntil;
+  let next = state;
+  for (const [index, { time }] of recorded.slice(0, end).entries()) {
+    if (time - last >= ONE_MINUTE_IN_MILLISECONDS) {
+      last = time;
+      const boat = withBoat(next, recorded.slice(Math.max(0, index + 1 - KEPT_POSITIONS), index + 1));
+      next = withVoyage(next, voyageAfter(boat));
+    }
+  }
+  return next;
 };
 
 /**
@@ -79,7 +125,10 @@ export const keepVoyage =
   (reducer: RootReducer): RootReducer =>
   (state, action) => {
     const next = reducer(state, action);
-    return onLocation.match(action) || setRoute.match(action)
-      ? { ...next, liveRoute: { ...next.liveRoute, voyage: voyageAfter(next) } }
-      : next;
+    const isMoving = onLocation.match(action);
+    if (!isMoving && !setRoute.match(action)) {
+      return next;
+    }
+    const voyage = voyageAfter(isMoving ? caughtUp(next) : next);
+    return withVoyage(next, { ...voyage, recordedUntil: getRecordedUntil(next) });
   };
