@@ -13,7 +13,7 @@ const CancelButton = withPreventMultiClick(GorlinButton);
 const NetworkSetupScreen = () => {
   useDeviceHeader(t('network_details'));
   return (
-    <PaperKeyboardAwareScrollView contentContainerStyle={styles.form}>
+    <PaperKeyboardAwareScrollView enableOnAndroid contentContainerStyle={styles.form}>
       <GorlinText variant={TextVariant.BodyBold}>{t('mfd_network_details')}</GorlinText>
       <GorlinText variant={TextVariant.BodyRegular}>{t('mfd_network_details_body')}</GorlinText>
       {/* The screen below has told of the failure that this is about. */}

@@ -1,12 +1,6 @@
-import {
-  Keyboard,
-  KeyboardAvoidingView,
-  Platform,
-  ScrollView,
-  type ScrollViewProps,
-  StyleSheet,
-} from 'react-native';
+import { Keyboard, Platform, ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
+import { useKeyboardHeight } from './useKeyboardHeight';
 
 interface PaperKeyboardAwareScrollViewProps extends Omit<ScrollViewProps, 'style'> {
   /** Android only makes room for the keyboard when asked to. */
@@ -29,12 +23,10 @@ export const PaperKeyboardAwareScrollView = withTheme(function PaperKeyboardAwar
   keyboardDismissMode,
   ...scrollView
 }: PaperKeyboardAwareScrollViewProps & ThemeProp) {
+  const covered = useKeyboardHeight();
+  const makesRoom = enableOnAndroid && Platform.OS === 'android';
   return (
-    <KeyboardAvoidingView
-      enabled={enableOnAndroid && Platform.OS === 'android'}
-      behavior="padding"
-      style={styles.frame}
-    >
+    <View style={[styles.frame, makesRoom && { paddingBottom: covered }]}>
       <ScrollView
         automaticallyAdjustKeyboardInsets
         // A press on a button is one, and not only the end of the typing.
@@ -43,7 +35,7 @@ export const PaperKeyboardAwareScrollView = withTheme(function PaperKeyboardAwar
         {...dismissal(keyboardDismissMode)}
         style={{ backgroundColor: theme.colors.background }}
       />
-    </KeyboardAvoidingView>
+    </View>
   );
 });
 
