@@ -21,7 +21,8 @@ import { endDrawing } from '@/content/routes/editor/editRouteActions';
 import { getIsDrawingUnsaved } from '@/content/routes/editor/routeEditorState';
 import { clearPoints, getIsLineMeasured } from '@/content/routes/measureDistance/measureDistanceState';
 import type { AppThunk } from '@/core/store/types';
-import { endAnchoringEdit, getIsAnchoringUnsaved, getIsInSetUp } from '@/features/anchoring/editAnchoring';
+import { getIsInSetUp } from '@/features/anchoring/anchoringState';
+import { endAnchoringEdit, getIsAnchoringUnsaved } from '@/features/anchoring/editAnchoring';
 import type { TextKey } from '@/i18n/texts';
 
 const isOneOf =

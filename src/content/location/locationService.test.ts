@@ -58,7 +58,6 @@ it('runs one watch as the most demanding use wants it, and gives each use its ow
     distance: 5,
     accuracy: 'high',
     inBackground: false,
-    isAlarm: false,
   });
   const button = { text: 'Stop', action: vi.fn() };
   const recording = await register(TRACKING_FOREGROUND, { notificationButton: button });

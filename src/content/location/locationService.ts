@@ -140,10 +140,11 @@ const createLocationManager = () => {
   const awaitPosition = (registered: Registered) => {
     clearTimeout(registered.silence);
     registered.isAsking = false;
-    registered.silence = setTimeout(() => {
-      if (configurationOf(registered).inBackground) ask(registered);
-      else askInFront(registered).catch(dispatchCatchError);
-    }, patienceOf(registered));
+    registered.silence = setTimeout(() => askFor(registered), patienceOf(registered));
+  };
+  const askFor = (registered: Registered) => {
+    if (configurationOf(registered).inBackground) ask(registered);
+    else askInFront(registered).catch(dispatchCatchError);
   };
   /** Whoever looks at the chart needs no answer in the pocket, and a browser would ask for the permission. */
   const askInFront = async (registered: Registered) => {
@@ -308,7 +309,7 @@ const createLocationManager = () => {
       restartLater();
       // The watch has gone on, and told nothing of a boat that lies still.
       for (const registered of uses.values()) {
-        if (!configurationOf(registered).inBackground) askInFront(registered).catch(dispatchCatchError);
+        if (!configurationOf(registered).inBackground) askFor(registered);
       }
     }
   };
@@ -335,7 +336,7 @@ const createLocationManager = () => {
     },
     hurry() {
       for (const registered of uses.values()) {
-        if (registered.listener.isUrgent?.()) ask(registered);
+        if (registered.listener.isUrgent?.()) askFor(registered);
       }
     },
     setLevel(next: PowerSaving) {

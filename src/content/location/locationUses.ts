@@ -4,6 +4,7 @@ import type { PositionWish } from '@/platform/location/location';
 
 /** What positions are used for. Of those that go on in the background, the highest number names the phone's notice. */
 export const LOCATION_USES = {
+  ANCHORING_SET_UP: 8,
   LOCATION_FOREGROUND: 9,
   ANCHORING_FOREGROUND: 10,
   TRACKING_FOREGROUND: 11,
@@ -31,9 +32,18 @@ const wish = (seconds: number, distance: number, accuracy: Wish['accuracy']): Wi
   accuracy,
 });
 
-const { LOCATION_FOREGROUND, ANCHORING_FOREGROUND, TRACKING_FOREGROUND } = LOCATION_USES;
+const { ANCHORING_SET_UP, LOCATION_FOREGROUND, ANCHORING_FOREGROUND, TRACKING_FOREGROUND } = LOCATION_USES;
+
+const exact = wish(5, 5, 'high');
 
 export const LOCATION_CONFIGURATIONS: Record<LocationUse, UseConfiguration> = {
+  // Whoever saves power must not sleep beside a circle that lies elsewhere.
+  [ANCHORING_SET_UP]: {
+    inBackground: false,
+    title: 'set_up_anchor_alarm',
+    wishes: { normal: exact, extra: exact, extreme: exact },
+    longestSilence: 15_000,
+  },
   [LOCATION_FOREGROUND]: {
     inBackground: false,
     title: 'current_location',
@@ -49,7 +59,8 @@ export const LOCATION_CONFIGURATIONS: Record<LocationUse, UseConfiguration> = {
   [ANCHORING_FOREGROUND]: {
     inBackground: true,
     title: 'active_anchor_alarm',
-    wishes: { normal: wish(5, 5, 'high'), extra: wish(30, 10, 'high'), extreme: wish(60, 40, 'medium') },
+    // People sleep under it: less exact positions would warn them all night, and sound the siren for nothing.
+    wishes: { normal: wish(5, 5, 'high'), extra: wish(30, 10, 'high'), extreme: wish(60, 40, 'high') },
     longestSilence: 60_000,
   },
 };
@@ -66,6 +77,5 @@ export const mergeWishes = (uses: readonly LocationUse[], level: PowerSaving): P
     distance: Math.min(...wishes.map(({ distance }) => distance)),
     accuracy: ACCURACIES[Math.max(...ranks)] ?? 'low',
     inBackground: configurations.some(({ inBackground }) => inBackground),
-    isAlarm: uses.includes(ANCHORING_FOREGROUND),
   };
 };

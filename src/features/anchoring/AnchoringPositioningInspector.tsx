@@ -5,7 +5,7 @@ import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { grantAlwaysLocationModal } from '@/content/location/locationPrompt';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
-import { getLastPlace, getValidLocation } from '@/core/location/locationState';
+import { getLastPlace, getLocation, getValidLocation } from '@/core/location/locationState';
 import { hasLocationPermission } from '@/core/location/permission';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserSettings, getVerticalUnitsSetting } from '@/core/settings/selectors';
@@ -36,11 +36,14 @@ import {
   getAnchoringAlarmBackUp,
   getAnchoringAlarmDepth,
   getAnchoringAlarmRadius,
+  getIsInSetUp,
   setAnchoringAlarmPosition,
   setAnchoringAlarmRadiusEditMode,
 } from './anchoringState';
 import { OrvaneAnchoringAlarm } from './anchoringTestIds';
-import { backUpAnchoring, cancelAnchoring, getIsInSetUp, saveAnchoring } from './editAnchoring';
+import { isPoor } from './anchorWatch';
+import { backUpAnchoring, cancelAnchoring, saveAnchoring } from './editAnchoring';
+import { useIsBetterAwaited } from './findAnchorage';
 import { highestTide, idealRode } from './idealRode';
 
 const useUnit = () => useSelector(getVerticalUnitsSetting) ?? DISTANCE_UNITS.METERS;
@@ -126,6 +129,11 @@ const useBeginning = () => {
   }, [dispatch]);
 };
 
+const getIsBoatPoorlyKnown = (state: RootState) => {
+  const location = getLocation(state);
+  return location !== null && isPoor(location);
+};
+
 /** Until the alarm is on, the anchor lies where the boat is. */
 const useFollowedBoat = (isInSetUp: boolean) => {
   const dispatch = useAppDispatch();
@@ -147,7 +155,10 @@ export const AnchoringPositioningInspector = () => {
   const radius = useSelector(getAnchoringAlarmRadius);
   useBeginning();
   const isPositionKnown = useFollowedBoat(isInSetUp);
-  const canSave = depth > 0 && radius > 0 && (isPositionKnown || !isInSetUp);
+  const isPoorlyKnown = useSelector(getIsBoatPoorlyKnown);
+  const isBetterAwaited = useIsBetterAwaited();
+  const isAnchorKnown = isPositionKnown && !(isPoorlyKnown && isBetterAwaited);
+  const canSave = depth > 0 && radius > 0 && (isAnchorKnown || !isInSetUp);
 
   const field = (metres: number) => ({
     value: String(getShownLength(unit, metres || 0)),
@@ -192,9 +203,9 @@ export const AnchoringPositioningInspector = () => {
         }}
       />
       <AnchoringIdealAnchorLine depth={depth} />
-      {isInSetUp && !isPositionKnown ? (
+      {isInSetUp && (isPoorlyKnown || !isPositionKnown) ? (
         <GorlinText variant={TextVariant.BodyRegular} style={styles.notice}>
-          {t('location_not_found')}
+          {t(isPositionKnown ? 'poor_gps_signal' : 'location_not_found')}
         </GorlinText>
       ) : null}
       {isInSetUp ? (

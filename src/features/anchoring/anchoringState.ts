@@ -132,4 +132,7 @@ export const getAnchor = (state: RootState): Position | null => {
   const position = getAnchoringAlarmPosition(state);
   return position && position.length > 0 ? (position as Position) : null;
 };
+/** An alarm is being set up, and not on yet. */
+export const getIsInSetUp = (state: RootState) =>
+  getAnchoringAlarmIsInProgress(state) && !getAnchoringAlarmIsEnabled(state);
 export const getAnchoringPositionIsSet = (state: RootState) => getAnchor(state) !== null;

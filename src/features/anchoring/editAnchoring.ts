@@ -23,6 +23,7 @@ import {
   getAnchoringAlarmPosition,
   getAnchoringAlarmRadius,
   getAnchoringAlarmRadiusZoomAndBounds,
+  getIsInSetUp,
   setAnchoringAlarmBackUp,
   setAnchoringAlarmDepth,
   setAnchoringAlarmIsEnabled,
@@ -31,6 +32,7 @@ import {
   setAnchoringAlarmRadius,
   setAnchoringAlarmRadiusEditMode,
 } from './anchoringState';
+import { findAnchorage } from './findAnchorage';
 
 /** Whoever cancels gets back what was there when the first value was touched. */
 export const backUpAnchoring = (): AppThunk => (dispatch, getState) => {
@@ -77,9 +79,6 @@ const toFirstMode = (): AppThunk => (dispatch, getState) => {
   const [first = ROOT_MODE.ACTIVITY] = getMapOverlayRootModeStack(getState());
   dispatch(setMapOverlayRootMode(first));
 };
-
-export const getIsInSetUp = (state: RootState) =>
-  getAnchoringAlarmIsInProgress(state) && !getAnchoringAlarmIsEnabled(state);
 
 export const getIsAnchoringUnsaved = (state: RootState) =>
   getIsInSetUp(state) || getAnchoringAlarmBackUp(state) !== undefined;
@@ -160,5 +159,8 @@ export const openAnchoring = (): AppThunk => (dispatch, getState) => {
     dispatch(setCamera({ center, zoom, bounds, userInitiated: false }));
   }
   dispatch(setAnchoringAlarmIsInProgress(true));
+  if (!getAnchoringAlarmIsInProgress(state)) {
+    findAnchorage();
+  }
   dispatch(setMapOverlayRootMode(getSheetMode(state)));
 };

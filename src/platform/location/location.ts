@@ -25,8 +25,6 @@ export interface PositionWish {
    * `scripts/appConfig.ts` has what the phones want named for it.
    */
   inBackground?: boolean;
-  /** People sleep while it watches: an iPhone, which finds no better position for whoever asks in the background, does its best. */
-  isAlarm?: boolean;
 }
 
 export interface Locations {

@@ -89,8 +89,7 @@ const lie = async (seconds: number, metres: number) => {
 it('watches a boat that lies still from an iPhone’s pocket, and tells where it is when it moves or somebody asks', async () => {
   phone.currentState = 'background';
   const told = vi.fn();
-  const atAnchor = { interval: 60_000, distance: 40, accuracy: 'medium', inBackground: true } as const;
-  location.watch(told, vi.fn(), { ...atAnchor, isAlarm: true });
+  location.watch(told, vi.fn(), { interval: 60_000, distance: 40, accuracy: 'high', inBackground: true });
   await lie(3600, 0);
   expect(told).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ accuracy: 4 }));
 

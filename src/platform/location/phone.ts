@@ -30,8 +30,8 @@ const ACCURACIES = {
   high: Accuracy.BestForNavigation,
 };
 
-const toOptions = ({ interval, distance, accuracy, isAlarm }: PositionWish): LocationOptions => ({
-  accuracy: ACCURACIES[isAlarm && Platform.OS === 'ios' ? 'high' : accuracy],
+const toOptions = ({ interval, distance, accuracy }: PositionWish): LocationOptions => ({
+  accuracy: ACCURACIES[accuracy],
   timeInterval: interval,
   distanceInterval: distance,
   // Android would ask for better accuracy too, and give no positions to whoever refuses that.
