@@ -173,7 +173,7 @@ describe.each(Object.entries({ en, es, fr, it: italian, nb, de }))('the table %s
   });
 
   it('joins the halves of the anchor warnings with one blank', () => {
-    const joined = ['dont_set', 'dont_quit', 'make_sure']
+    const joined = ['dont_set', 'dont_quit', 'make_sure', 'allow_notifications', 'disconnect_speakers']
       .map((key) => [textOf(rows, `${key}_1`), textOf(rows, `${key}_2`)])
       .filter(([first, second]) => first && second);
     expect(

@@ -1,10 +1,12 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useCallback, useEffect, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useReturn } from '@/core/deviceState/useReturn';
 import { getLocationPermissionStatus } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserSettings, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import {
   ButtonMode,
   ButtonTextShape,
@@ -21,6 +23,7 @@ import { READABLE_WIDTH } from '@/design/modal/ModalWindow';
 import { i18n, type TextKey, t } from '@/i18n/texts';
 import { getUnitAbbreviation } from '@/measures/readable';
 import { DISTANCE_UNITS } from '@/measures/units';
+import { platform } from '@/platform';
 import { ActionModal } from '@/ui/modals/cards/ActionModal';
 import { useHideModal } from '@/ui/modals/useHideModal';
 import { PaperModal } from '@/ui/paper';
@@ -38,6 +41,24 @@ const CAUTIONS: Caution[] = [
   [GorlinIcons.MobileBattery, 'make_sure_1', 'make_sure_2'],
 ];
 const INEXACT: Caution = [GorlinIcons.Locate, 'allow_precise_1', 'allow_precise_2'];
+const UNHEARD: Caution = [GorlinIcons.Notification, 'allow_notifications_1', 'allow_notifications_2'];
+const ELSEWHERE: Caution = [GorlinIcons.Audio, 'disconnect_speakers_1', 'disconnect_speakers_2'];
+
+/** In the pocket all but the siren is told by notification. In a browser the alarm watches only in front. */
+const useIsUnheard = () => {
+  const [isUnheard, setUnheard] = useState(false);
+  const look = useCallback(() => {
+    if (Platform.OS === 'web') return;
+    platform()
+      .notifications.hasPermission()
+      .then((isAllowed) => setUnheard(!isAllowed))
+      .catch(dispatchCatchError);
+  }, []);
+  useEffect(look, [look]);
+  // Perhaps from the phone's settings.
+  useReturn(look);
+  return isUnheard;
+};
 
 interface CardProps {
   title: string;
@@ -71,10 +92,16 @@ const Card = ({ title, children, onClose }: CardProps) => {
 export const AnchoringAlertCautionModal = () => {
   const dispatch = useAppDispatch();
   const isInexact = useSelector(getLocationPermissionStatus) === 'limited';
+  const cautions = [
+    ...CAUTIONS,
+    ...(isInexact ? [INEXACT] : []),
+    ...(useIsUnheard() ? [UNHEARD] : []),
+    ...(Platform.OS === 'ios' ? [ELSEWHERE] : []),
+  ];
   const arm = () => dispatch(armAnchoring());
   return (
     <Card title={t('anchor_caution')} onClose={arm}>
-      {[...CAUTIONS, ...(isInexact ? [INEXACT] : [])].map(([icon, first, second], index) => (
+      {cautions.map(([icon, first, second], index) => (
         <View key={first}>
           {index > 0 ? <GorlinDivider /> : null}
           <View style={styles.caution}>

@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { Platform } from 'react-native';
+import { afterEach, beforeEach, expect, it, onTestFinished } from 'vitest';
 import { settle, showScreen } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
@@ -120,6 +121,26 @@ it('says at arming that an approximate position makes no exact alarm', async () 
   press('I understand');
   expect(getAnchoringAlarmIsEnabled(run.state)).toBe(true);
 });
+
+it.each([
+  ['ios', true, false, true],
+  ['ios', false, true, true],
+  ['android', false, true, false],
+  ['web', false, false, false],
+] as const)(
+  'says at arming what stays silent in a pocket: %s, notifications allowed: %s',
+  async (system, isAllowed, ...expected) => {
+    const { OS } = Platform;
+    Object.assign(Platform, { OS: system });
+    onTestFinished(() => void Object.assign(Platform, { OS }));
+    run.phone.platform.notifications.hasPermission = async () => isAllowed;
+    await showScreen(run, AnchoringAlertCautionModal);
+    const told = [/Allow notifications/, /Disconnect headphones/].map(
+      (text) => screen.queryByText(text) !== null,
+    );
+    expect(told).toEqual(expected);
+  },
+);
 
 it('gives back what was there when the first value was touched', () => {
   boatAt(10);

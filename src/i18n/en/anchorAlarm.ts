@@ -75,4 +75,11 @@ export const anchorAlarm = () => ({
   // For phones that only tell an approximate position.
   allow_precise_1: "Allow your precise position in your phone's settings,",
   allow_precise_2: ' or the alarm cannot be exact',
+  // For phones whose user has refused notifications.
+  allow_notifications_1: "Allow notifications in your phone's settings,",
+  allow_notifications_2:
+    ' or nothing tells you that the battery is low, the GPS fails or the alarm has ended',
+  // For iPhones, which sound from what is connected alone.
+  disconnect_speakers_1: 'Disconnect headphones and speakers,',
+  disconnect_speakers_2: ' or the alarm sounds only there',
 });

@@ -75,4 +75,9 @@ export const anchorAlarm = (): Translation => ({
   make_sure_2: ' o enchufado',
   allow_precise_1: 'Permite la ubicación precisa en los ajustes del móvil,',
   allow_precise_2: ' o la alarma no podrá ser exacta',
+  allow_notifications_1: 'Permite las notificaciones en los ajustes del móvil,',
+  allow_notifications_2:
+    ' o nada te avisará de que queda poca batería, falla el GPS o la alarma se ha apagado',
+  disconnect_speakers_1: 'Desconecta los auriculares y altavoces,',
+  disconnect_speakers_2: ' o la alarma solo sonará en ellos',
 });

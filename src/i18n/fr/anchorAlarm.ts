@@ -77,4 +77,9 @@ export const anchorAlarm = (): Translation => ({
   make_sure_2: "ou branché à une source d'alimentation",
   allow_precise_1: 'Autorisez la position exacte dans les réglages du téléphone, ',
   allow_precise_2: "sinon l'alarme ne peut pas être précise",
+  allow_notifications_1: 'Autorisez les notifications dans les réglages du téléphone, ',
+  allow_notifications_2:
+    "sinon rien ne vous dira que la batterie est faible, que le GPS ne répond plus ou que l'alarme s'est arrêtée",
+  disconnect_speakers_1: 'Déconnectez les écouteurs et les enceintes, ',
+  disconnect_speakers_2: "sinon l'alarme ne sonnera que là",
 });

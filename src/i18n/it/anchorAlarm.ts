@@ -76,4 +76,9 @@ export const anchorAlarm = (): Translation => ({
   make_sure_2: ' o collegato alla corrente',
   allow_precise_1: 'Consenti la posizione esatta nelle impostazioni del telefono,',
   allow_precise_2: " altrimenti l'allarme non può essere preciso",
+  allow_notifications_1: 'Consenti le notifiche nelle impostazioni del telefono,',
+  allow_notifications_2:
+    " altrimenti nulla ti dirà che la batteria è quasi scarica, che il GPS non funziona o che l'allarme si è spento",
+  disconnect_speakers_1: 'Scollega cuffie e altoparlanti,',
+  disconnect_speakers_2: " altrimenti l'allarme suonerà solo lì",
 });
