@@ -4,6 +4,7 @@ import { setLanguage } from '@/account/language';
 import { forceLogout } from '@/account/signOut';
 import { getInitialized, setInitialized } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { postPlace } from '@/content/places/placeOperations';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
@@ -122,6 +123,40 @@ describe('the application on the screen', () => {
     expect(loads()).toBe(0);
     await settle(5000);
     expect(loads()).toBe(1);
+  });
+
+  it("loads the user's data once after hours in the pocket with many gaps in the line, in which changes go out", async () => {
+    await show();
+    await act(async () => run.phone.setOnline(true));
+    await settle(6000);
+    const turn = (isActive: boolean) => {
+      run.phone.scripted.isActive = isActive;
+      return act(async () => run.phone.heard.appState.tell(isActive));
+    };
+    const asked = (method: string) =>
+      run.sent.filter((request) => request.method === method && request.address.includes('/places')).length;
+    run.answer = ({ method, body }) => [
+      200,
+      method === 'POST' ? { ...JSON.parse(String(body)), _id: 'p' } : {},
+    ];
+    await act(async () => run.phone.setOnline(false));
+    await act(async () => run.store.dispatch(postPlace({ title: 'Skerry' })));
+    await turn(false);
+    run.sent.length = 0;
+    for (let gap = 0; gap < 20; gap += 1) {
+      await act(async () => run.phone.setOnline(true));
+      await settle(10_000);
+      await act(async () => run.phone.setOnline(false));
+      await settle(10_000);
+    }
+    expect([asked('POST'), asked('GET')]).toEqual([1, 0]);
+    await act(async () => run.phone.setOnline(true));
+    await settle(10_000);
+    await turn(true);
+    await settle(4000);
+    expect(asked('GET')).toBe(0);
+    await settle(10_000);
+    expect(asked('GET')).toBe(1);
   });
 
   it("loads the user's data once though their language makes every component anew, at the sign-in and after", async () => {
