@@ -1,4 +1,6 @@
-import { AppState } from 'react-native';
+import { AppState, Platform } from 'react-native';
+import { minutes } from '@/measures/time/amounts';
+import { forgetTimeZone } from '@/measures/time/timeZone';
 import type { AppStates } from './appState';
 
 export const appState: AppStates = {
@@ -8,3 +10,14 @@ export const appState: AppStates = {
     return () => subscription.remove();
   },
 };
+
+if (Platform.OS !== 'web') {
+  const look = () => {
+    if (appState.isActive()) {
+      forgetTimeZone();
+    }
+  };
+  // Before anybody else hears of the return, and draws what the clock shows.
+  appState.subscribe(look);
+  setInterval(look, minutes(1));
+}

@@ -14,7 +14,7 @@ import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { perRun } from '@/core/store/holder';
 import { guarded, takeLatest } from '@/core/tasks/guarded';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
-import { fiveMinutes } from '@/measures/time';
+import { fiveMinutes, ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
 import { setSearchWeatherLocation } from '../forecast/weatherState';
 import { getPresentTideIcon, toStationInfo, withOtherDay } from './predictions';
 import { getSource } from './stationSource';
@@ -35,7 +35,11 @@ interface StationDay {
 }
 const chart = perRun<{ stations: readonly StationDay[] }>(() => ({ stations: [] }));
 
-const today = () => new Date().toDateString();
+/** Tides are told by this phone's clock, which may come to another time zone. */
+const today = () => {
+  const now = new Date();
+  return `${now.toDateString()} ${now.getTimezoneOffset()}`;
+};
 const fetchToday = async (
   station: TideStation,
   { getDay }: ReturnType<typeof getSource>,
@@ -93,11 +97,34 @@ function* showPresentWater() {
     }
   }
 }
-function* goOnWithClock() {
-  while (true) {
-    yield* delay(fiveMinutes);
-    yield* call(guarded(showPresentWater));
+
+/** The offset of the time zone in which the chosen station tells its tides. */
+const clock = perRun(() => ({ offset: new Date().getTimezoneOffset() }));
+
+/** In another one it is asked anew, or would go on with the hours of the last. */
+function* followTimeZone() {
+  const offset = new Date().getTimezoneOffset();
+  if (offset === clock().offset || (yield* select(getIsInBackground))) {
+    return;
   }
+  clock().offset = offset;
+  const held = yield* select(actions.getSelectedStationInfo);
+  if (held) {
+    yield* put(actions.clearStationData());
+    yield* put(actions.selectTideStationRequest(held.station_id, held.name, held.position));
+  }
+}
+
+function* goOnWithClock(interval: number, look: () => Generator) {
+  while (true) {
+    yield* delay(interval);
+    yield* call(guarded(look));
+  }
+}
+
+function* onReturn() {
+  yield* call(followTimeZone);
+  yield* call(showPresentWater);
 }
 
 /** However the load of a station ends, it ends for those who wait for it, too. */
@@ -217,8 +244,9 @@ function* handleStationSelected({ payload: { item } }: ReturnType<typeof selectI
 }
 
 export function* tidesAndCurrentsSaga() {
-  yield* fork(goOnWithClock);
-  yield* takeLatest(onBackgroundStateChange.match, showPresentWater);
+  yield* fork(goOnWithClock, fiveMinutes, showPresentWater);
+  yield* fork(goOnWithClock, ONE_MINUTE_IN_MILLISECONDS, followTimeZone);
+  yield* takeLatest(onBackgroundStateChange.match, onReturn);
   yield* takeLatest(setCamera.match, handleTidesAndCurrentsData);
   yield* takeLatest(actions.selectTideStationRequest.match, loading(handleTideStationSelection));
   yield* takeLatest(actions.getTideStationExtraDataRequest.match, loading(handleTideStationGetExtraData));
