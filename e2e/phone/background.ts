@@ -29,6 +29,7 @@ export const createBackground = (clock: Clock, { startTask, emit }: Bridge) => {
   let isInFront = true;
   let awakeUntil = 0;
   let isHeldAwake = false;
+  let heldUntil = 0;
   let service: Notice | undefined;
   let dataSync: number | undefined;
   const tasks = new Map<number, () => void>();
@@ -86,6 +87,9 @@ export const createBackground = (clock: Clock, { startTask, emit }: Bridge) => {
       release() {
         isHeldAwake = false;
       },
+      holdBriefly(milliseconds: number) {
+        heldUntil = Date.now() + milliseconds;
+      },
     },
     HeadlessJsTaskSupport: {
       notifyTaskFinished(id: number) {
@@ -100,12 +104,14 @@ export const createBackground = (clock: Clock, { startTask, emit }: Bridge) => {
     wake,
     isInFront: () => isInFront,
     /** React Native lets timers run while something is in front or a task goes on; a processor that sleeps runs nothing. */
-    timersMayRun: (time: number) => isInFront || (tasks.size > 0 && (isHeldAwake || time <= awakeUntil)),
+    timersMayRun: (time: number) =>
+      isInFront || (tasks.size > 0 && (isHeldAwake || time <= Math.max(awakeUntil, heldUntil))),
     /** Whether positions may come. */
     mayLocate: () => isInFront || typesOf(service).includes(LOCATION),
     bring(toFront: boolean) {
       isInFront = toFront;
-      wake();
+      // One that is locked may sleep at once.
+      awakeUntil = Date.now();
       emit('appStateDidChange', { app_state: toFront ? 'active' : 'background' });
     },
   };

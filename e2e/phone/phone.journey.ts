@@ -204,7 +204,7 @@ it('watches the anchor all night on a locked phone that downloads a chart, and t
   expectNoReports();
 });
 
-it('records ten hours in the pocket, and leaves hardly more to be drawn than some new forecasts', async () => {
+it('records ten hours in the pocket from the first minute on, and leaves hardly more to be drawn than some new forecasts', async () => {
   const phone = turnOn();
   await signIn(phone);
   let latitude = 59.7;
@@ -220,6 +220,8 @@ it('records ten hours in the pocket, and leaves hardly more to be drawn than som
   expect(phone.waitingToBeDrawn()).toBeLessThan(20_000);
   phone.unlock();
   await see(phone, 'Stop track');
+  // All of its sixty miles.
+  expect(phone.texts().join(' | ')).toMatch(/Distance \| (59|58)\.\d+ nm/);
   phone.end();
   expectNoReports();
 });

@@ -13,6 +13,7 @@ const phone = vi.hoisted(() => ({
   currentState: 'active',
 }));
 vi.mock('react-native', () => ({ AppState: phone, Platform: { OS: 'ios' } }));
+vi.mock('expo', () => ({ requireOptionalNativeModule: () => null }));
 vi.mock('expo-task-manager', () => ({
   defineTask: (_name: string, task: Task) => Object.assign(phone, { task }),
 }));

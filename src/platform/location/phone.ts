@@ -1,3 +1,4 @@
+import { requireOptionalNativeModule } from 'expo';
 import {
   Accuracy,
   enableNetworkProviderAsync,
@@ -85,8 +86,13 @@ const watchInFront: Watch = (options, onLocation, onError) => {
   };
 };
 
+/** Written in `modules/wake-lock`, for Android alone. */
+const wakeLock = requireOptionalNativeModule<{ holdBriefly(milliseconds: number): void }>('WakeLock');
+
 /** Milliseconds after which the package has surely ended what it ends when the application leaves the front. */
 const UNTIL_ENDED = 1000;
+/** Milliseconds within which the next watch has surely begun. From then on the receiver wakes the phone. */
+const UNTIL_BEGUN = 5000;
 
 /** Android's side of the package ends its watches when the application leaves the front. One begun after that lasts. */
 const watchInAndroidBackground: Watch = (...given) => {
@@ -95,6 +101,8 @@ const watchInAndroidBackground: Watch = (...given) => {
   const subscription = AppState.addEventListener('change', (state) => {
     clearTimeout(timer);
     if (state === 'background') {
+      // In between nothing keeps a locked phone from its sleep, in which no timer runs.
+      wakeLock?.holdBriefly(UNTIL_BEGUN);
       timer = setTimeout(() => {
         end();
         end = watchInFront(...given);

@@ -10,21 +10,31 @@ import expo.modules.kotlin.modules.ModuleDefinition
 class WakeLockModule : Module() {
   private lateinit var lock: PowerManager.WakeLock
 
+  /** Ends by itself, and leaves the other as it is: people may sleep under that. */
+  private lateinit var briefLock: PowerManager.WakeLock
+
   override fun definition() = ModuleDefinition {
     Name("WakeLock")
 
     OnCreate {
       val context = appContext.reactContext ?: throw Exceptions.ReactContextLost()
       val powerManager = context.getSystemService(Context.POWER_SERVICE) as PowerManager
-      lock = powerManager.newWakeLock(PowerManager.PARTIAL_WAKE_LOCK, "app:WakeLock")
       // Held is held, however often it was asked for, and giving it back twice is no error.
-      lock.setReferenceCounted(false)
+      fun newLock(tag: String) =
+        powerManager.newWakeLock(PowerManager.PARTIAL_WAKE_LOCK, tag).apply { setReferenceCounted(false) }
+      lock = newLock("app:WakeLock")
+      briefLock = newLock("app:BriefWakeLock")
     }
 
     Function("hold") { lock.acquire() }
 
     Function("release") { lock.release() }
 
-    OnDestroy { lock.release() }
+    Function("holdBriefly") { milliseconds: Int -> briefLock.acquire(milliseconds.toLong()) }
+
+    OnDestroy {
+      lock.release()
+      briefLock.release()
+    }
   }
 }
