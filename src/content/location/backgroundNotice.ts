@@ -1,6 +1,6 @@
 import isEqual from 'fast-deep-equal';
 import { devError } from '@/core/liveLog/developmentLog';
-import { t } from '@/i18n/texts';
+import { type AvailableLanguage, spokenLanguage, type TextKey, t } from '@/i18n/texts';
 import { retryWithBackoff } from '@/measures/time';
 import { platform } from '@/platform';
 import { LOCATION_CONFIGURATIONS, type LocationUse } from './locationUses';
@@ -13,22 +13,24 @@ interface Notice {
   use: LocationUse | undefined;
   /** The receiver finds nothing. */
   isSilent: boolean;
+  /** In which it is written. */
+  language: AvailableLanguage | undefined;
 }
 interface NoticeButton {
   action: () => void;
-  text: string;
+  text: TextKey;
 }
 
 /** Android lets positions come in the background while it shows a notice of that. Changes it where it has to be another. */
 export const createBackgroundNotice = () => {
   /** Unknown after a failure. */
-  let shown: Notice | undefined = { use: undefined, isSilent: false };
-  return async (notice: Notice, button: NoticeButton | undefined) => {
+  let shown: Notice | undefined = { use: undefined, isSilent: false, language: undefined };
+  return async ({ use, isSilent }: Pick<Notice, 'use' | 'isSilent'>, button: NoticeButton | undefined) => {
+    const notice: Notice = { use, isSilent, language: use && spokenLanguage() };
     if (isEqual(notice, shown)) {
       return;
     }
     shown = notice;
-    const { use, isSilent } = notice;
     const { backgroundWork } = platform();
     if (use === undefined) {
       await backgroundWork.end('position');
@@ -40,7 +42,7 @@ export const createBackgroundNotice = () => {
       await backgroundWork.show('position', {
         title: t(LOCATION_CONFIGURATIONS[use].title),
         text: isSilent ? t('poor_gps_signal') : '',
-        button: button && { text: button.text, onPress: button.action },
+        button: button && { text: t(button.text), onPress: button.action },
       });
     };
     try {

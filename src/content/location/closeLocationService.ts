@@ -30,12 +30,12 @@ export const closeLocationService =
       }
       dispatch(
         showModal(ModalType.InfoMessage, undefined, {
-          label: use.header,
-          description: use.description,
+          label: t(use.header),
+          description: t(use.description),
           verticalAlignment: true,
           extraButtons: [
             { type: ButtonType.CLOSE, buttonText: t('cancel') },
-            { type: ButtonType.ACTION, buttonText: use.buttonText, action: close },
+            { type: ButtonType.ACTION, buttonText: t(use.buttonText), action: close },
           ],
         }),
       );

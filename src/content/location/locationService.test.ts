@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { getAverageSpeed, getLastPlace, getValidLocation } from '@/core/location/locationState';
+import { setLocale, type TextKey } from '@/i18n/texts';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { closeLocationService } from './closeLocationService';
 import {
@@ -59,7 +60,7 @@ it('runs one watch as the most demanding use wants it, and gives each use its ow
     accuracy: 'high',
     inBackground: false,
   });
-  const button = { text: 'Stop', action: vi.fn() };
+  const button = { text: 'stop_track', action: vi.fn() } as const;
   const recording = await register(TRACKING_FOREGROUND, { notificationButton: button });
   const anchor = await register(ANCHORING_FOREGROUND);
   expect(run.phone.positions.wish).toMatchObject({ interval: 1000, inBackground: true });
@@ -360,27 +361,36 @@ it('tells where the boat is as long as that is known, in the pocket too, and whe
   expect(known()).toEqual([undefined, 61]);
 });
 
-it('asks about each use that a sign-out would end, in their order, and stops where the user cancels', async () => {
+it('asks about each use that a sign-out would end, in the language of now and in their order, and stops where the user cancels', async () => {
   const ended: string[] = [];
-  const closing = (name: string) => ({
-    onClose: { action: () => void ended.push(name), header: name, description: '', buttonText: 'End' },
-  });
+  const closing = (header: TextKey) => {
+    const texts = { header, description: 'are_you_sure', buttonText: 'stop_track' } as const;
+    return { onClose: { ...texts, action: () => void ended.push(header) } };
+  };
+  await setLocale('fr');
   await register(LOCATION_FOREGROUND);
-  await register(TRACKING_FOREGROUND, closing('recording'));
-  await register(ANCHORING_FOREGROUND, closing('anchor'));
+  await register(TRACKING_FOREGROUND, closing('track'));
+  await register(ANCHORING_FOREGROUND, closing('anchor_alarm'));
+  const notice = () => run.phone.backgroundWork.get('position')?.title;
+  expect(notice()).toBe('Enregistrement de votre trace');
+  // Whoever chooses another language has all screens drawn anew.
+  await setLocale('en');
+  await register(LOCATION_FOREGROUND);
+  expect(notice()).toBe('Recording your track');
+
   const signOut = vi.fn();
   run.store.dispatch(closeLocationService(signOut));
   const question = () => {
     const { modals } = run.state;
     return modals.type === ModalType.InfoMessage ? modals.params : undefined;
   };
-  expect(question()?.label).toBe('recording');
+  expect(question()).toMatchObject({ label: 'Track', description: 'Are you sure?' });
   const end = question()?.extraButtons?.[1];
   if (end && 'action' in end) end.action();
-  expect(question()?.label).toBe('anchor');
-  expect([ended, signOut.mock.calls]).toEqual([['recording'], []]);
+  expect(question()?.label).toBe('Anchor alarm');
+  expect([ended, signOut.mock.calls]).toEqual([['track'], []]);
 
   run.store.dispatch(closeLocationService(signOut, true));
-  expect(ended).toEqual(['recording', 'recording', 'anchor']);
+  expect(ended).toEqual(['track', 'track', 'anchor_alarm']);
   expect(signOut).toHaveBeenCalledOnce();
 });

@@ -4,6 +4,7 @@ import type { LocationRecord } from '@/core/location/locationState';
 import { hasLocationPermission } from '@/core/location/permission';
 import { perRun } from '@/core/store/holder';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import type { TextKey } from '@/i18n/texts';
 import { ageOf, delay, retryWithBackoff } from '@/measures/time';
 import { transformAndValidateGeoLocation } from '@/measures/validators';
 import { platform } from '@/platform';
@@ -32,12 +33,13 @@ export interface LocationListener {
   isUrgent?(): boolean;
 }
 
+/** Texts are looked up when they are shown: a use may go on for days, and its user choose another language. */
 export interface UseParameters {
   locationType: LocationUse;
   /** How the use is ended before its user signs out, and what the user is asked then. */
-  onClose?: { action: () => void; header: string; description: string; buttonText: string };
+  onClose?: { action: () => void; header: TextKey; description: TextKey; buttonText: TextKey };
   /** Of the notice that Android shows while a use goes on in the background. */
-  notificationButton?: { action: () => void; text: string };
+  notificationButton?: { action: () => void; text: TextKey };
 }
 
 interface Registered {

@@ -21,7 +21,6 @@ import { getUserSettings } from '@/core/settings/selectors';
 import { perRun, store } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { t } from '@/i18n/texts';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
 import { ageOf } from '@/measures/time';
 import { feetsToMeters } from '@/measures/units';
@@ -244,9 +243,9 @@ class AnchorWatch {
       locationType: LOCATION_USES.ANCHORING_FOREGROUND,
       onClose: {
         action: () => this.end(),
-        header: t('anchoring.logout_title'),
-        description: t('anchoring.logout_detail'),
-        buttonText: t('anchoring.logout_button'),
+        header: 'anchoring.logout_title',
+        description: 'anchoring.logout_detail',
+        buttonText: 'anchoring.logout_button',
       },
     });
     this.listener.catch(dispatchCatchError);

@@ -71,13 +71,13 @@ const registerRecording = (): AppThunk<Promise<number>> => (dispatch) =>
       locationType: LOCATION_USES.TRACKING_FOREGROUND,
       onClose: {
         action: () => dispatch(stopRecordingAndChangePace()),
-        header: t('track_recording.logout_title'),
-        description: t('track_recording.logout_detail'),
-        buttonText: t('track_recording.logout_button'),
+        header: 'track_recording.logout_title',
+        description: 'track_recording.logout_detail',
+        buttonText: 'track_recording.logout_button',
       },
       notificationButton: {
         action: () => dispatch(stopRecordingTrackFromBackground()),
-        text: t('stop_track'),
+        text: 'stop_track',
       },
     },
   );
