@@ -3,12 +3,7 @@ import { Dimensions } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
-import {
-  getIsLocationTracking,
-  getMapIsRegionChanging,
-  getMiddleOfMap,
-  getRawMapCameraCenter,
-} from '@/chart/camera/mapSelectors';
+import { getIsLocationTracking, getMiddleOfMap, getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
 import { geolocateSetMode, setCamera, UserTrackingMode } from '@/chart/camera/mapState';
 import { setTelvarStyles } from '@/chart/engine/telvarState';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
@@ -16,6 +11,9 @@ import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { CenterMapMarker } from '@/chart/view/choosePoint';
 import { playSystem, SIZE } from '@/chart/view/testing/mapPackage';
 import { setEditPlace } from '@/content/places/editPlaceState';
+import { startHomeHarborSetupFlow } from '@/content/places/homeHarbor/harborSearch';
+import { resetToStart } from '@/content/places/homeHarbor/setupSteps';
+import { setConnection } from '@/core/deviceState/connectivity';
 import { onLocation } from '@/core/location/locationState';
 import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import { i18n } from '@/i18n/texts';
@@ -44,6 +42,15 @@ afterEach(() => {
 const modes = Object.values(ROOT_MODE).filter(
   (mode) => bottomSheetConfig[mode]?.FullScreenOverlayComponent === CenterMapMarker,
 );
+
+/** What takes the point in each mode, where that isn't typed. */
+const BUTTONS: Partial<Record<RootMode, string>> = {
+  [ROOT_MODE.PLACES_EDIT_LOCATION]: 'Save',
+  [ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK]: 'Set at this point',
+  [ROOT_MODE.SET_HOME_HARBOR]: 'Next',
+  [ROOT_MODE.ROUTE_CHOOSE_SELECTION]: 'Save starting point',
+  [ROOT_MODE.MEASURE_DISTANCE]: 'Add point',
+};
 
 /** Where the user sees it. */
 const crossHair = (): [number, number] => {
@@ -110,11 +117,15 @@ it.each(PHONES)('stores on %s what lies under the cross-hair', async (_phone, is
 it.each(PHONES)('takes on %s a point where a touch has stopped the chart', async (_phone, isAndroid) => {
   const { map, hear, pass } = await showChart(isAndroid);
   run.store.dispatch(setEditPlace({ coordinates: [10.5, 59.5] }));
-  const touch = async () => {
+  run.store.dispatch(setConnection({ isInternetReachable: true }));
+  const isGrey = (name: string) =>
+    screen.getByRole('button', { name }).getAttribute('aria-disabled') === 'true';
+  const touch = async (name?: string) => {
     await hear();
+    expect(name && isGrey(name)).toBe(name && map.isMoving);
     map.slip();
     await hear();
-    expect(getMapIsRegionChanging(run.state)).toBe(false);
+    expect(name && isGrey(name)).toBe(name && false);
     const there = map.positionAt(crossHair());
     expect(getMiddleOfMap(run.state)).toEqual(near(there));
     await pass();
@@ -125,16 +136,25 @@ it.each(PHONES)('takes on %s a point where a touch has stopped the chart', async
     await pass();
     map.isSlow = true;
     await open(mode);
-    const latitude = await touch();
+    await act(async () =>
+      run.store.dispatch(setCamera({ center: [10.2, 59.2], bounds: null, userInitiated: false })),
+    );
+    const latitude = await touch(BUTTONS[mode]);
     if (mode === ROOT_MODE.PLACES_EDIT_LOCATION || mode === ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK) {
       screen.getByText(latitude);
+    }
+    if (mode === ROOT_MODE.SET_HOME_HARBOR) {
+      const there = map.positionAt(crossHair());
+      await act(async () => run.store.dispatch(startHomeHarborSetupFlow()));
+      expect(getRawMapCameraCenter(run.state)).toEqual(near(there));
+      await act(async () => run.store.dispatch(resetToStart()));
     }
     map.isSlow = false;
     map.drag(10, -40, 0, 'pinch');
     map.lift();
-    await touch();
+    await touch(BUTTONS[mode]);
     // Where nothing moves.
-    await touch();
+    await touch(BUTTONS[mode]);
   }
 });
 

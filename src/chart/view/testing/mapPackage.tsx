@@ -388,6 +388,9 @@ export class PlayedMap {
       this.rest();
     }
   }
+  get isMoving() {
+    return this.mover !== undefined;
+  }
   arrive() {
     if (this.mover === 'flight') {
       this.view.center = this.destination ?? this.view.center;

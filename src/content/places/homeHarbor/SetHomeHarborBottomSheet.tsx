@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
+import { getMapIsRegionChanging, getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
 import { type SheetMoves, useBeginAtTop } from '@/chart/modes/sheetRow';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { getIsLandscape } from '@/core/deviceState/screen';
@@ -41,6 +41,7 @@ export const SetHomeHarborBottomSheet = ({ moveBottomSheetToIndex, scrollContain
       isNewHarbor={isNewHarbor}
       isCompleted={useSelector(state.getIsHomeHarborStepsCompleted)}
       isOnline={useSelector(getIsInternetReachable) === true}
+      isAtRest={!useSelector(getMapIsRegionChanging)}
       position={localizeCoordinatesUnit(center, useSelector(getCoordinatesUnitSetting), i18n)}
       onStart={() => dispatch(steps.resetToStart())}
       onStep={(step) => dispatch(state.setActiveStep(step))}

@@ -17,6 +17,8 @@ interface Props {
   isNewHarbor: boolean;
   isCompleted: boolean;
   isOnline: boolean;
+  /** The marker stands still, and its harbor can be looked for. */
+  isAtRest: boolean;
   /** Where the marker stands. */
   position: string;
   onStart: () => void;
@@ -57,6 +59,7 @@ export const SetHomeHarborCheckOutFlow = ({
   isNewHarbor,
   isCompleted,
   isOnline,
+  isAtRest,
   position,
   ...on
 }: Props) => {
@@ -82,7 +85,7 @@ export const SetHomeHarborCheckOutFlow = ({
             <GorlinButton
               text={t('next')}
               size={ButtonSize.Small}
-              disabled={!isOnline}
+              disabled={!isOnline || !isAtRest}
               onPress={on.onSearch}
               testID={ids.NEXT_BUTTON}
             />

@@ -1,4 +1,4 @@
-import { getCamera } from '@/chart/camera/camera';
+import { getCamera, getRestingCamera } from '@/chart/camera/camera';
 import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
 import { setCamera } from '@/chart/camera/mapState';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
@@ -40,7 +40,8 @@ export const processAnyPublicPlacesNearby =
 /** The marker stands on the harbor: offers what is there, or a new one. */
 export const startHomeHarborSetupFlow = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   dispatch(actions.getApiCallRequest());
-  dispatch(setCamera({ ...getCamera(getState()), userInitiated: true }));
+  // A touch may have stopped the chart on its way to where it was sent.
+  dispatch(setCamera({ ...getRestingCamera(getState()), userInitiated: true }));
   const harbors = await dispatch(processAnyPublicPlacesNearby());
   if (getMapOverlayRootMode(getState()) !== ROOT_MODE.SET_HOME_HARBOR) {
     // The next attempt begins anew.
