@@ -38,6 +38,8 @@ const start = async () => {
           else writeFileSync(fileOf(name), text);
         }
       },
+      rescue: async () => {},
+      shred: async () => {},
     });
   const application = createApplication(platform);
   await application.restored;

@@ -1,5 +1,6 @@
 import { minutes } from '@/measures/time';
 import { isRecord } from '@/platform/isRecord';
+import { toStored } from '../outbox/storedOutbox';
 import type { RootState } from '../store/types';
 import type { PersistedKey } from './persistedKeys';
 
@@ -53,8 +54,11 @@ export const pauseFor = (key: PersistedKey, slice: unknown, written: unknown): n
   return isMissed ? 0 : renewed.pause;
 };
 
-/** What is written for a slice. The outbox and the lists have ways of their own. */
+/** What is written for a slice. */
 export const storedFormOf = (state: RootState, key: PersistedKey): unknown => {
+  if (key === 'offline') {
+    return toStored(state.offline);
+  }
   if (key === 'search') {
     // What is typed ends with the application. The user's own items are found anew, and tracks are long.
     const { history, results } = state.search;
