@@ -5,7 +5,7 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { GorlinIcons, type GorlinIconsType } from '@/design/icons/gorlinIcons';
 import type { TextKey } from '@/i18n/texts';
 import type { ChartIcon } from './chartObjects';
-import { type SelectedItem, toSelectedItem } from './selectedItem';
+import { type SelectedItem, toSelectedItem, type WithGeometry } from './selectedItem';
 import type { MapFeature } from './selectionActions';
 import type { SelectionState } from './selectionState';
 
@@ -93,7 +93,7 @@ export interface ChartItem {
 
   /** The whole record behind one of its features. */
   find?: (state: RootState, feature: MapFeature) => SelectedItem | undefined;
-  /** Asks for what the chart doesn't tell, when a press has selected it. What comes reaches it through `follow`. */
+  /** Asks for what is missing, when a press has selected it and when the internet is back. What comes reaches it through `follow`. */
   load?: (item: SelectedItem) => AppThunk<unknown>;
   /** The cloud has stored a new one: the chart shows what `find` makes of the answer. */
   created?: {
@@ -128,7 +128,7 @@ export interface ChartItem {
   menu?: (item: Item, state: RootState) => readonly (MenuChoice | undefined)[];
 }
 
-type Stored = Item & { geometry?: { coordinates: unknown } };
+type Stored = Item & WithGeometry;
 
 const known = new WeakMap<Stored, SelectedItem>();
 /** Records are replaced when they change, never changed, so each is turned into a selected item once. */

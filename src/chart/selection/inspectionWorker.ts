@@ -19,7 +19,6 @@ import { newPlacePin, type SelectedItem } from './selectedItem';
 import * as actions from './selectionActions';
 import {
   getIsLongPressSelection,
-  getSelectedItem,
   getSelectionChartFeaturesAround,
   getSelectionCoordinates,
   getSelectionFeaturesAround,
@@ -76,7 +75,7 @@ const isLookedAtAnew = ({ type }: Action) =>
 
 /** Shows what is inspected as the lists have it now, whoever has changed it, and however long the cloud took for that. */
 function* followLists(action: Action) {
-  const selected = yield* select(getSelectedItem);
+  const selected = yield* select(({ selection }: RootState) => selection.item);
   const isInspected = INSPECTOR_MODES.includes(yield* select(getMapOverlayRootMode));
   const isOwn = OWN_TYPES.includes(selected?.item_type);
   if (!selected || !isInspected || !(isOwn || SAVED_TYPES.includes(selected.item_type))) {

@@ -1,6 +1,8 @@
 import type { Item } from '@/core/items/item';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
+import { MEASURED_FIELDS } from '@/core/items/measuredFields';
 import type { Photo, Review, TrackImage } from '@/core/items/photos';
+import { withFieldsOf } from '@/core/outbox/itemEdits';
 import type { Position } from '@/measures/geodesy';
 import { getDateCompareFunction } from '@/measures/time';
 import { isNumeric } from '@/measures/validators';
@@ -121,10 +123,35 @@ export const geometryOf = (coordinates: unknown): SelectedGeometry | undefined =
   return isLine(coordinates) ? { type: 'LineString', coordinates } : undefined;
 };
 
+/** Of a long track there is only the line of the chart, until more is needed. */
+export interface WithGeometry {
+  geometry?: { coordinates: unknown };
+  line?: unknown;
+}
+
 /** A stored place, route or track as it is selected. Some lack the kind of their geometry. */
-export const toSelectedItem = <Stored extends Item & { geometry?: { coordinates: unknown } }>(
+export const toSelectedItem = <Stored extends Item & WithGeometry>(
   item: Stored,
-): Omit<Stored, 'geometry'> & SelectedItem => ({ ...item, geometry: geometryOf(item.geometry?.coordinates) });
+): Omit<Stored, 'geometry'> & SelectedItem => ({
+  ...item,
+  geometry: geometryOf(item.line ?? item.geometry?.coordinates),
+});
+
+/** What was measured along a long track, and the name by which its record tells of that. */
+export interface MeasuredTrack {
+  name: string;
+  geometry?: SelectedGeometry;
+  speed_distribution?: unknown;
+}
+
+/** The track with that, if it is the one that is meant. */
+export const withMeasured = (item: SelectedItem | null, measured: MeasuredTrack | null) => {
+  if (!item || !measured || item.measured !== measured.name) {
+    return item;
+  }
+  const { name: _name, ...brought } = measured;
+  return withFieldsOf(item, brought, MEASURED_FIELDS);
+};
 
 /** The pin that a press on open water drops. */
 export const newPlacePin = (

@@ -1,6 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import type { Position } from '@/measures/geodesy';
-import { newPlacePin, type SelectedItem, type SelectedPhoto } from './selectedItem';
+import { type MeasuredTrack, newPlacePin, type SelectedItem, type SelectedPhoto } from './selectedItem';
 
 /** All of them; some are only listened to, and analytics names them by these keys. */
 export const SELECTION_ACTION_TYPES = {
@@ -100,6 +100,11 @@ export const createNewPlaceSelection = (title: string, coordinates: Position, it
 /** The selected item as it is by now. Nobody has pressed anything: the chart goes on following the boat. */
 export const renewSelectedItem = createAction(types.RENEW_ITEM, (item: SelectedItem) => ({
   payload: { item },
+}));
+
+/** All that was measured along the selected track is here: of a long one the lists have a part. */
+export const measuredRead = createAction('SELECTION/MEASURED_READ', (measured: MeasuredTrack) => ({
+  payload: { measured },
 }));
 
 /** The user has just saved an item, and is back on the chart: its card comes once the cloud has confirmed it. */

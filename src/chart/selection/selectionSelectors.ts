@@ -10,9 +10,14 @@ import {
   type SelectedItem,
   type SelectedPhoto,
   sortReviews,
+  withMeasured,
 } from './selectedItem';
 
-export const getSelectedItem = (state: RootState) => state.selection.item;
+export const getSelectedItem = createSelector(
+  ({ selection }: RootState) => selection.item,
+  ({ selection }: RootState) => selection.measured,
+  withMeasured,
+);
 /** Where the selected item lies, unless that is a line. */
 export const getSelectedPoint = (state: RootState): Position | undefined => {
   const geometry = getSelectedItem(state)?.geometry;

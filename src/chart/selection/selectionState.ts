@@ -2,13 +2,15 @@ import { answered, createListReducer } from '@/core/items/listReducer';
 import { logoutSuccess } from '@/core/session/authActions';
 import type { Position } from '@/measures/geodesy';
 import type { ChartItem } from './chartItem';
-import type { SelectedItem } from './selectedItem';
+import type { MeasuredTrack, SelectedItem } from './selectedItem';
 import { describePhotoPicks, initialPhotoPicks, type PhotoPicks } from './selectedPhotos';
 import type { MapFeature } from './selectionActions';
 import * as actions from './selectionActions';
 
 export interface SelectionState extends PhotoPicks {
   item: SelectedItem | null;
+  /** What was measured along it, where somebody has asked for that. */
+  measured: MeasuredTrack | null;
   /** The entry of the nearby lists that the user points at. */
   highlightedNearbyItem: SelectedItem | null;
   /** Where the last request pressed. */
@@ -30,6 +32,7 @@ export interface SelectionState extends PhotoPicks {
 
 const nothingSelected = {
   item: null,
+  measured: null,
   highlightedNearbyItem: null,
   coordinates: null,
   isLongPressSelection: true,
@@ -80,6 +83,7 @@ export const createSelectionReducer = (items: readonly Pick<ChartItem, 'follow'>
       item,
       initialImages: item.images ?? [],
     }));
+    on(actions.measuredRead, (state, { payload }) => ({ ...state, ...payload }));
     on(actions.selectItemToHighlight, (state, { payload }) => ({
       ...state,
       highlightedNearbyItem: payload.item,

@@ -6,7 +6,7 @@ import { getValidLocation } from '@/core/location/locationState';
 import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
 import type { TextLookup } from '@/i18n/texts';
-import { getDistanceToCoordinates, type LineGeometry, type Position } from '@/measures/geodesy';
+import { getDistanceToCoordinates, lineOf, type Position, type StoredLine } from '@/measures/geodesy';
 import type { SortedItem, SummaryParams } from '@/measures/readable';
 import { kmToNauticalMiles, toFloat } from '@/measures/units';
 import {
@@ -30,17 +30,16 @@ import type { SortingSetting } from './sorting/sortingTypes';
 
 // Routes and tracks as lists show them.
 
-interface Line extends Item {
+interface Line extends Item, StoredLine {
   name?: string;
   created?: string;
-  geometry?: LineGeometry;
 }
 type SortedLine<Kind> = WithLength<Kind & SortedItem>;
 
 const withDistance =
   (from: Position) =>
   <Kind extends Line>(item: SortedLine<Kind>): SortedLine<Kind> => {
-    const start = item.geometry?.coordinates[0];
+    const start = lineOf(item)?.[0];
     return start
       ? { ...item, distance: toFloat(kmToNauticalMiles(getDistanceToCoordinates(from, start))) }
       : item;

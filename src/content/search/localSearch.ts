@@ -1,5 +1,5 @@
 import { findItem, getQueryFeatureType } from '@/chart/selection/knownItems';
-import { geometryOf, type SelectedItem } from '@/chart/selection/selectedItem';
+import { geometryOf, type SelectedItem, type WithGeometry } from '@/chart/selection/selectedItem';
 import { PLACE_TYPES, type Place } from '@/content/places/place';
 import { getPlaces } from '@/content/places/placesState';
 import type { Route } from '@/content/routes/route';
@@ -14,11 +14,12 @@ import { type SearchResultFeature, SearchType } from './searchResult';
 /** A place has a title, a route or track a name. */
 type Named = Item &
   Partial<Pick<Place, 'title' | 'category_id' | 'color_id'>> &
-  Pick<Route | Track, 'name'> & { type?: string; geometry?: { coordinates: unknown } };
+  Pick<Route | Track, 'name'> &
+  WithGeometry & { type?: string };
 
 const toResult = (item: Named): SearchResultFeature => ({
   type: 'Feature',
-  geometry: geometryOf(item.geometry?.coordinates),
+  geometry: geometryOf(item.line ?? item.geometry?.coordinates),
   properties: {
     itemType: item.item_type,
     // Imported items have no id of their own until the cloud has given one.

@@ -7,7 +7,7 @@ import { getColor } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
-import { adjustCoordinates } from '@/measures/geodesy';
+import { adjustCoordinates, lineOf } from '@/measures/geodesy';
 import { getIsAutoRouteModeEnabled } from '../routes/autoRoute/autoRouteActions';
 import type { Track } from './track';
 import { getVisibleTracks } from './tracksState';
@@ -20,16 +20,19 @@ const trackStyle = (color: string): MapLayerStyle => ({
   lineWidth: ['interpolate', ['linear'], ['zoom'], 9, 3, 17, 5],
 });
 
-const toFeature = ({ _id, client_id, name, geometry }: Track): Feature[] =>
-  geometry
+const toFeature = (track: Track): Feature[] => {
+  const { _id, client_id, name } = track;
+  const line = lineOf(track);
+  return line
     ? [
         lineFeature(
-          adjustCoordinates(geometry.coordinates),
+          adjustCoordinates(line),
           { _id, name, type: ORVANE_QUERY_FEATURES.TRACK },
           client_id || _id,
         ),
       ]
     : [];
+};
 
 /** Tracks have thousands of points, and are replaced when they change, never changed: each is copied once. */
 const known = new WeakMap<Track, Feature[]>();

@@ -9,9 +9,9 @@ import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { offerText } from '../items/shares/shareItem';
+import { callGetTrack } from './callGetTrack';
 import { TRACK_TYPES, type Track } from './track';
 import { upsertTracks } from './tracksActions';
-import { callGetTrack } from './tracksCloud';
 
 /** The export of a track is ready: its link comes with the track. Nothing comes back once its user has left. */
 export const receiveExport =

@@ -1,8 +1,9 @@
 import { toSelectedItem } from '@/chart/selection/selectedItem';
-import { renewSelectedItem } from '@/chart/selection/selectionActions';
+import { measuredRead, renewSelectedItem } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { findStored } from '../items/itemLists';
+import { wholeTrack } from './measured/wholeTrack';
 import { isTrack, type Track } from './track';
 import { getLorvex, getLorvexStructure } from './tracksState';
 import { getLorvexDownloadedPercentage } from './trip/tripFiles';
@@ -24,6 +25,17 @@ export const renewSelectedTrack = (): AppThunk => (dispatch, getState) => {
     dispatch(renewSelectedItem({ ...toSelectedItem(track), item_zoom_level: shown.item_zoom_level }));
   }
 };
+
+/** Brings all that was measured along a selected track: of a long one the list has a part. */
+export const readSelectedTrack =
+  (track: Track): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const { measured: name } = track;
+    if (name) {
+      const { geometry, speed_distribution } = toSelectedItem(await wholeTrack(track));
+      dispatch(measuredRead({ name, geometry, speed_distribution }));
+    }
+  };
 
 const getSelectedTripId = (state: RootState) => getSelectedTrack(state)?.sensor_data?.tripId;
 

@@ -1,7 +1,7 @@
 import type { Item } from '@/core/items/item';
 import { TRACK_TYPES } from '@/core/items/itemTypes';
 import type { TrackImage } from '@/core/items/photos';
-import type { LineGeometry } from '@/measures/geodesy';
+import type { Coordinates, LineGeometry } from '@/measures/geodesy';
 import type { Place } from '../places/place';
 
 export { TRACK_TYPES, type TrackImage };
@@ -48,6 +48,10 @@ export interface Track extends Item {
   places?: Place[];
   shares_count?: number;
   geometry?: LineGeometry & { type?: 'LineString' };
+  /** In its place where the track names what was `measured`: the line as the chart shows it, and how long all of it is. */
+  line?: readonly Coordinates[];
+  /** Kilometres. */
+  length?: number;
   /** Kilometres. */
   distance?: number;
   /** Seconds. */

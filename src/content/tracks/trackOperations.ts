@@ -1,3 +1,4 @@
+import { withFieldsOf } from '@/core/outbox/itemEdits';
 import { withSetChange } from '@/core/outbox/merging';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
@@ -54,10 +55,14 @@ export const postTrackOnline =
     return record;
   };
 
+/** A selected track has the line of the chart for its geometry. Stored or sent as that, it would cost all the others. */
+const asStored = (track: Track): Track =>
+  track.measured ? withFieldsOf(track, {}, ['geometry', 'speed_distribution']) : track;
+
 export const updateTrackOnline =
   (track: Track): AppThunk =>
   (dispatch, getState) => {
-    const record: Track = { ...track, _id: currentId(track, TRACKS.itemsOf(getState())) };
+    const record: Track = { ...asStored(track), _id: currentId(track, TRACKS.itemsOf(getState())) };
     // One that the cloud hasn't got yet: the change takes the place of its creation, and so has to create it itself.
     const isKnown = isServerId(record._id);
     const effect = isKnown ? updateTrackEffect(record) : postTrackEffect(record);

@@ -1,7 +1,9 @@
 import { createAction } from '@reduxjs/toolkit';
 import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
 import type { Item } from '@/core/items/item';
+import { MEASURED_FIELDS } from '@/core/items/measuredFields';
 import { UnsendableError } from '@/core/outbox/effect';
+import { withFieldsOf } from '@/core/outbox/itemEdits';
 import { changeNoted } from '@/core/outbox/outboxActions';
 import { type ChangeRule, type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription, OfflineEffect, QueuedChange } from '@/core/outbox/queuedChange';
@@ -19,6 +21,8 @@ import { DeletionStatus } from '../items/deletionStatus';
 import { downloadItems, expectList } from '../items/download';
 import { itemAddress } from '../items/itemAddress';
 import { findStored } from '../items/itemLists';
+import { callGetTrack } from './callGetTrack';
+import { wholeTrack } from './measured/wholeTrack';
 import { isSamePicture } from './samePicture';
 import { TRACK_TYPES, type Track, type TrackImage } from './track';
 import {
@@ -36,10 +40,11 @@ import {
 } from './tracksActions';
 import { tracksReducer } from './tracksState';
 
-const { DELETE, GET, POST, PUT } = HTTP_METHODS;
+const { DELETE, POST, PUT } = HTTP_METHODS;
 
-/** Photos go by requests of their own. */
-const withoutPhotos = ({ images: _images, ...track }: Track): Track => track;
+/** Photos go by requests of their own. What lies on the disk is put in when the request goes out. */
+const withoutPhotos = ({ images: _images, ...track }: Track): Track =>
+  track.measured ? withFieldsOf(track, { measured: track.measured }, MEASURED_FIELDS) : track;
 
 export const postTrackEffect = (track: Track): OfflineEffect => {
   const { _id, ...fields } = withoutPhotos(track);
@@ -78,9 +83,6 @@ export const deleteTracksEffect = (
   url: constructEndpoint(API.TRACKS_V3, { delete_permanently: permanently }),
   opts: fetchOpts({ method: DELETE, token, body: ids }),
 });
-
-export const callGetTrack = (id: string, token: string) =>
-  networkRequest<Track>(itemAddress(API.TRACKS, id), GET, { token });
 
 /** Asks for an export of the track; its link comes later. */
 export const callGetGPXTrack = (token: string, id: string) =>
@@ -256,6 +258,7 @@ export const outboxTracks: OutboxKind = {
     downloaded: types.GET_TRACKS_SUCCESS,
     download: downloadTracks,
     fromCloud: (copy, ours) => ({ ...copy, item_type: TRACK_TYPES.TRACK, images: photosOf(ours) }),
+    whole: wholeTrack,
     travelAlone: ['images'],
     sets: ['recorded_places'],
   },

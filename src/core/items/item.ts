@@ -14,6 +14,8 @@ export interface Item {
   deleted_at?: string;
   /** How the item shows on the chart. */
   flags?: number;
+  /** Names what was measured along a long track, and lies on the disk alone. See `wholeTrack.ts`. */
+  measured?: string;
   /** What this version can't read of it, as it came. See `readable.ts`. */
   unread?: Readonly<Record<string, unknown>>;
 }

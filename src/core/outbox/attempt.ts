@@ -1,17 +1,18 @@
 import type { Item } from '../items/item';
+import { MEASURED_FIELDS } from '../items/measuredFields';
 import { asItCame } from '../items/readable';
 import { httpStatusOf } from '../rest';
 import type { AppThunk, RootState } from '../store/types';
 import { isPassing } from './discard';
 import { networkRequest, UnsendableError } from './effect';
-import type { ItemEdit } from './itemEdits';
+import { type ItemEdit, withFieldsOf } from './itemEdits';
 import { isDue } from './merging';
 import { changeLeaves, changeNoted } from './outboxActions';
 import { changeRule, type ItemListKind, itemLists } from './outboxKinds';
 import { isFresh, JUST_SENT } from './outboxState';
 import { isOwnAnswer } from './ownAnswer';
 import type { OfflineEffect, QueuedChange } from './queuedChange';
-import { creatingMissing, namedIds, naming, withLines, withRecords } from './requestBody';
+import { creatingMissing, namedIds, naming, recordsIn, withLines, withRecords } from './requestBody';
 
 // One try to bring a change to the cloud. Another device may have been at work there: what it changed has to stay.
 
@@ -110,6 +111,28 @@ const withUnread = (effect: OfflineEffect, { meta }: QueuedChange): OfflineEffec
   );
 };
 
+/** With all of those items of which the store has a part: a save takes the place of the cloud's whole record. */
+const withWholeItems = async (
+  effect: OfflineEffect,
+  items: ReadonlyMap<string, Item | null>,
+): Promise<OfflineEffect> => {
+  const { method, body } = effect.opts;
+  const isPart =
+    String(body ?? '').includes('"measured"') || [...items.values()].some((item) => item?.measured);
+  if (method === 'DELETE' || !isPart) {
+    return effect;
+  }
+  const [wholeOf] = itemLists().flatMap(({ whole }) => whole ?? []);
+  const records: Record<string, unknown>[] = [];
+  for (const record of recordsIn(body)) {
+    const item = items.get(String(record.client_id || record._id));
+    const isWhole = !wholeOf || !(record.measured || item?.measured);
+    const known = item ? withFieldsOf(record, item, MEASURED_FIELDS) : record;
+    records.push(isWhole ? record : { ...(await wholeOf(known)) });
+  }
+  return withRecords(effect, (record) => records.shift() ?? record);
+};
+
 /** Sends a change, and gives the answer. One that has turned out to be there already needs no request. */
 export const attempt =
   (change: QueuedChange): AppThunk<Promise<unknown>> =>
@@ -128,7 +151,8 @@ export const attempt =
     }
     const { transaction, lines } = now.meta;
     const items = new Map(editsOf(getState(), now).map(([{ key, item }]) => [key, item]));
-    const { url, opts, params } = withUnread(lines ? withLines(effect, items, lines) : effect, now);
+    const read = withUnread(lines ? withLines(effect, items, lines) : effect, now);
+    const { url, opts, params } = await withWholeItems(read, items);
     dispatch(changeLeaves(transaction));
     const lists = Object.keys(now.meta.edits ?? {});
     const hasSentList =

@@ -48,6 +48,8 @@ export interface ItemListKind {
   download(): AppThunk<Promise<void>>;
   /** The cloud's copy of a saved item as the list keeps it, and as its download brings it. */
   fromCloud(copy: Item, ours: Item | null): Item;
+  /** An item of which the store has only a part, as the cloud is to have it. Fails where the rest can't be had. */
+  whole?(item: Item): Promise<Item>;
   /** Fields that never travel with the item itself. */
   travelAlone?: readonly string[];
   /** Fields that hold a set: two devices may each have added something. */

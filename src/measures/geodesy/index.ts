@@ -12,3 +12,4 @@ export {
 export { getCoordinateLocationKey, getPositionOfKey, getRoundedCoordinates } from './locationKey';
 export type { Coordinates, LineGeometry, PointFeature, PointGeometry, Position } from './position';
 export { adjustCoordinates, longitudeNear, toDegrees, toRadians } from './position';
+export { lengthOf, lineOf, type StoredLine } from './storedLine';

@@ -3,8 +3,9 @@ import type { CoordinatesMode } from '../coordinates';
 import {
   type Coordinates,
   getDistanceToCoordinates,
-  getStoredLineLength,
+  lengthOf,
   type PointGeometry,
+  type StoredLine,
 } from '../geodesy';
 import { DISTANCE_UNITS, type DistanceUnit, getConvertedHeight, kmToNauticalMiles } from '../units';
 import { type DateInput, readDate } from './dateInput';
@@ -19,9 +20,7 @@ export interface WithPoint {
   geometry?: PointGeometry | null;
 }
 
-export interface WithLine {
-  geometry?: { coordinates: readonly Coordinates[] } | null;
-}
+export type WithLine = StoredLine;
 
 export type Reference = Coordinates | null | undefined;
 
@@ -67,8 +66,8 @@ export interface WithArea {
 export const getSubtitleGazetteer = ({ adm_areas: areas }: WithArea): string | undefined =>
   [areas?.adm4, areas?.adm2].filter(Boolean).join(', ') || undefined;
 
-const lineLabel = (line: readonly Coordinates[], unit: DistanceUnit, texts: TextLookup) =>
-  computeLengthLabel(getStoredLineLength(line), unit, texts);
+const lineLabel = (line: StoredLine, unit: DistanceUnit, texts: TextLookup) =>
+  computeLengthLabel(lengthOf(line), unit, texts);
 
 export const getRouteSubtitle = (
   route: WithLine | null | undefined,
@@ -76,7 +75,7 @@ export const getRouteSubtitle = (
   unit: DistanceUnit = DISTANCE_UNITS.METERS,
 ): string | undefined =>
   route?.geometry
-    ? texts.t('route_distance_summary', { distance: lineLabel(route.geometry.coordinates, unit, texts) })
+    ? texts.t('route_distance_summary', { distance: lineLabel(route, unit, texts) })
     : undefined;
 
 export interface TrackEnds {
@@ -91,11 +90,11 @@ export const getTrackSubtitle = (
   texts: TextLookup,
   unit: DistanceUnit = DISTANCE_UNITS.METERS,
 ): string | undefined => {
-  if (!track?.geometry) {
+  if (!track?.geometry && !track?.line) {
     return undefined;
   }
   const { from, to } = track;
-  const distance = lineLabel(track.geometry.coordinates, unit, texts);
+  const distance = lineLabel(track, unit, texts);
   return isNamed(from) && isNamed(to) ? texts.t('track_summary', { from, to, distance }) : distance;
 };
 

@@ -13,6 +13,7 @@ import { platform } from '@/platform';
 import { noNetwork } from '@/ui/dialogs/notices';
 import { callGetPlaces } from '../../places/placesCloud';
 import { callGetRoutes } from '../../routes/routesCloud';
+import { wholeTrack } from '../../tracks/measured/wholeTrack';
 import { callGetTracks } from '../../tracks/tracksCloud';
 import { dataExportLoaded, dataExportSetError, dataExportSetLoading, type ExportType } from './exportRequest';
 import { type ExportedItem, generateGpx } from './gpx';
@@ -26,7 +27,7 @@ const CONTENTS: Record<ExportType, (token: string, items?: ExportedItem[]) => Pr
   ALL: (token) => Promise.all([callGetPlaces(token, null), callGetRoutes(token, null)]),
   WAYPOINTS: async (token, items) => [items ?? (await callGetPlaces(token, null))],
   ROUTES: async (token, items) => [[], items ?? (await callGetRoutes(token, null))],
-  TRACKS: async (token, items) => [[], [], items ?? (await callGetTracks(token, null))],
+  TRACKS: async (token, items) => [[], [], items ?? (await callGetTracks(token, null)), wholeTrack],
 };
 
 const BEGINNING = `${APP_NAME}_GPX_`;

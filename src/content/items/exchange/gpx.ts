@@ -100,14 +100,17 @@ const track = (item: ExportedItem): string => `  <trk>
 /** Milliseconds of writing after which a hand on the screen has its turn. */
 const TURN = 50;
 
+const asItIs = async (item: ExportedItem) => item;
+
 /**
  * The text of a GPX 1.1 file. The format fixes the order of the elements, and strict readers refuse any other. The
- * first item that can't be written ends it with an error.
+ * first item that can't be written ends it with an error. Of a long track there may be only a part: `wholeOf` gives all.
  */
 export const generateGpx = async (
   places: readonly ExportedItem[] = [],
   routes: readonly ExportedItem[] = [],
   tracks: readonly ExportedItem[] = [],
+  wholeOf: (track: ExportedItem) => Promise<ExportedItem> = asItIs,
 ): Promise<string> => {
   const parts = [
     '<?xml version="1.0" encoding="UTF-8"?>',
@@ -118,9 +121,13 @@ export const generateGpx = async (
   </metadata>`,
   ];
   let begun = Date.now();
-  const add = async (items: readonly ExportedItem[], write: (item: ExportedItem) => string) => {
+  const add = async (
+    items: readonly ExportedItem[],
+    write: (item: ExportedItem) => string,
+    whole = asItIs,
+  ) => {
     for (const item of items) {
-      parts.push(write(item));
+      parts.push(write(await whole(item)));
       if (ageOf(begun) > TURN) {
         await delay(1);
         begun = Date.now();
@@ -129,6 +136,6 @@ export const generateGpx = async (
   };
   await add(places, waypoint);
   await add(routes, route);
-  await add(tracks, track);
+  await add(tracks, track, wholeOf);
   return [...parts, '</gpx>'].join('\n');
 };

@@ -1,6 +1,6 @@
 import type { Item } from '@/core/items/item';
 import { getItemVisibility } from '@/core/items/itemVisibility';
-import { type Coordinates, getDistanceToCoordinates, getStoredLineLength } from '@/measures/geodesy';
+import { type Coordinates, getDistanceToCoordinates, lengthOf } from '@/measures/geodesy';
 import { kmToNauticalMiles } from '@/measures/units';
 import { correlateColorIconIdFromClientToServer } from '../../places/icons/deviceIcons';
 import { PLACE_ICON_NAMES } from '../../places/icons/placeColors';
@@ -9,7 +9,9 @@ import { PLACE_ICON_NAMES } from '../../places/icons/placeColors';
 export interface Filtered extends Item {
   category_id?: string;
   color_id?: number;
-  geometry?: { coordinates: Coordinates | readonly Coordinates[] };
+  geometry?: { coordinates: Coordinates | readonly Coordinates[] } | null;
+  line?: readonly Coordinates[];
+  length?: number;
 }
 
 type Test = (item: Filtered) => boolean;
@@ -40,16 +42,18 @@ const isLine = (coordinates: Coordinates | readonly Coordinates[]): coordinates 
   typeof coordinates[0] !== 'number';
 
 /** Nautical miles from a position to a point, or to the beginning of a line. */
-const milesFrom = (from: Coordinates, { geometry }: Filtered) => {
-  const coordinates = geometry?.coordinates;
+const milesFrom = (from: Coordinates, { geometry, line }: Filtered) => {
+  const coordinates = line ?? geometry?.coordinates;
   const point = coordinates && isLine(coordinates) ? coordinates[0] : coordinates;
   return point ? kmToNauticalMiles(getDistanceToCoordinates(from, point)) : Number.NaN;
 };
 
-const milesLong = ({ geometry }: Filtered) =>
-  geometry && isLine(geometry.coordinates)
-    ? kmToNauticalMiles(getStoredLineLength(geometry.coordinates))
+const milesLong = ({ geometry, line, length }: Filtered) => {
+  const coordinates = line ?? geometry?.coordinates;
+  return coordinates && isLine(coordinates)
+    ? kmToNauticalMiles(lengthOf({ line, length, geometry: { coordinates } }))
     : Number.NaN;
+};
 
 const DISTANCES: Partial<Record<string, (miles: number) => boolean>> = {
   less_1_nm: (miles) => miles <= 1,

@@ -1,6 +1,6 @@
 import type { Item } from '@/core/items/item';
 import { UNIT_CONVERSION } from '@/measures/constants';
-import { getStoredLineLength, type LineGeometry } from '@/measures/geodesy';
+import { lengthOf, type StoredLine } from '@/measures/geodesy';
 import type { SortedItem } from '@/measures/readable';
 import { newestFirst } from '../newestFirst';
 import { orderBy } from '../orderBy';
@@ -103,9 +103,7 @@ const LENGTH_SORTING_GROUP_BORDERS = [10, 50, 100, 500, 1000, 5000, 100_000, 500
   (miles) => miles / UNIT_CONVERSION.KM_TO_NAUTICAL_MILES,
 );
 
-interface Line extends SortedItem {
-  geometry?: LineGeometry;
-}
+type Line = SortedItem & StoredLine;
 export type WithLength<Kind> = Kind & { length?: number };
 
 /** Routes and tracks by the kilometres of their lines, the shortest first. */
@@ -125,6 +123,6 @@ export const sortByLength = <Kind extends Line>(
       (groupBorderlength) => ({ groupBorderlength }),
     ),
   )(
-    items.map((item) => ({ ...item, length: getStoredLineLength(item.geometry?.coordinates ?? []) })),
+    items.map((item) => ({ ...item, length: lengthOf(item) })),
     sorting,
   );

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { setSelectionCamera } from '@/chart/camera/cameraActions';
@@ -7,7 +7,7 @@ import { ROOT_MODE } from '@/chart/modes/rootModes';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { getSpeedUnit } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
-import { segmentTrack } from '@/core/telemetry/reports';
+import { dispatchCatchError, segmentTrack } from '@/core/telemetry/reports';
 import { GorlinKeyValuesBlock, GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { InspectionNotes } from '../../items/InspectionNotes';
@@ -15,6 +15,7 @@ import { CompareBlock } from '../compare/CompareBlock';
 import { GraphBlock } from '../graph/GraphBlock';
 import { TrackMedia } from '../photos/TrackMedia';
 import { TrackPlaces } from '../places/TrackPlaces';
+import { readSelectedTrack } from '../selectedTrack';
 import { isTrack, type Track } from '../track';
 import { TRACK_EVENTS } from '../trackEvents';
 import { changeTrack } from '../trackOperations';
@@ -40,10 +41,28 @@ const Statistics = ({ track }: { track: Track }) => {
   );
 };
 
+/** Tells whether all that was measured is there, as far as it can be had. */
+const useMeasured = (track: Track) => {
+  const dispatch = useAppDispatch();
+  const [missing, setMissing] = useState<string>();
+  const { measured } = track;
+  const read = useEffectEvent(() => dispatch(readSelectedTrack(track)));
+  useEffect(() => {
+    if (measured) {
+      read().catch((error: unknown) => {
+        setMissing(measured);
+        dispatchCatchError(error);
+      });
+    }
+  }, [measured]);
+  return !measured || measured === missing;
+};
+
 const Content = ({ track, selectedItem }: { track: Track; selectedItem: SelectedItem }) => {
   const dispatch = useAppDispatch();
   const isOwn = useSelector(getIsOwnTrackSelected);
   const isTrip = Boolean(track.sensor_data);
+  const isRead = useMeasured(track);
   useEffect(() => {
     dispatch(setSelectionCamera());
     segmentTrack(TRACK_EVENTS.TRACK_SELECTED, { is_lorvex_track: isTrip });
@@ -65,7 +84,7 @@ const Content = ({ track, selectedItem }: { track: Track; selectedItem: Selected
         saveItem={(description) => dispatch(changeTrack(track, { description }))}
       />
       <TrackMedia disabled={!isOwn} />
-      <Statistics track={track} />
+      {isRead ? <Statistics track={track} /> : null}
     </>
   );
 };

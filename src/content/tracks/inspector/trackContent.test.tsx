@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react';
+import { useSelector } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { clearSelection, renewSelectedItem, selectItemSuccess } from '@/chart/selection/selectionActions';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { passTime } from '@/design/testing/fingers';
 import CompareDataSets from '../compare/CompareDataSets';
 import { firstFieldsToCompare } from '../compare/comparedFields';
@@ -39,6 +41,11 @@ const tripTrack: Track = {
   ...phoneTrack,
   sensor_data: { tripId: 'trip', deviceId: 'cpu', lorvexUrl: 'x', time_zone: 'Europe/Oslo' },
   statistics: { avgTrueWindSpeed: 18, avgTrueWindDirection: 7.6, percentUpwind: 0.355 },
+};
+
+const Card = () => {
+  const track = useSelector(getSelectedItem);
+  return track && <TrackContent selectedItem={track} />;
 };
 
 let run: Run;
@@ -101,6 +108,26 @@ describe('the content of a track', () => {
     await passTime(100);
     expect(reading()).toMatch(/^\d\d:[03]0:00, 11.7 kts$/);
     expect(run.state.tracks.markerPosition).toEqual([10.6, 59]);
+  });
+
+  it('has the graph of a long track, whose measurements lie on the disk, also while it is renamed', async () => {
+    const { speed_distribution, ...rest } = phoneTrack;
+    const stored: Track = {
+      ...rest,
+      measured: 'day',
+      line: [
+        [10, 59],
+        [10.6, 59],
+      ],
+      length: 34,
+    };
+    run.phone.disk.entries.set('measuredTracks/day', `1 ${JSON.stringify({ speed_distribution })}`);
+    run.store.dispatch(selectItemSuccess(toSelectedItem(stored)));
+    drawOnPhone(run, <Card />);
+    await shown(() => screen.getAllByRole('slider'));
+    press('End');
+    act(() => void run.store.dispatch(renewSelectedItem(toSelectedItem({ ...stored, name: 'Monday' }))));
+    expect(reading()).toMatch(/^\d\d:[03]0, 11.7 kts$/);
   });
 
   it('has the top speed of a long day where it was sailed, and names the days', async () => {

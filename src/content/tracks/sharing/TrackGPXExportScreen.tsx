@@ -23,10 +23,11 @@ import {
 } from '@/design';
 import { t } from '@/i18n/texts';
 import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
+import { callGetTrack } from '../callGetTrack';
 import { shareLink } from '../inspector/trackActions';
 import { receiveExport } from '../receivedExport';
 import { getSelectedTrack } from '../selectedTrack';
-import { callGetGPXTrack, callGetTrack } from '../tracksCloud';
+import { callGetGPXTrack } from '../tracksCloud';
 
 /** The link comes later, with the track. */
 const getGPXTrackUrl =

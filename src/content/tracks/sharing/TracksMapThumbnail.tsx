@@ -8,6 +8,7 @@ import { getColor } from '@/chart/mapColors';
 import { API } from '@/core/config';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { useGorlinTheme } from '@/design';
+import { lineOf } from '@/measures/geodesy';
 import { platform } from '@/platform';
 import type { Place } from '../../places/place';
 import type { Track } from '../track';
@@ -58,7 +59,7 @@ export const TracksMapThumbnail = ({
   testID,
 }: Props) => {
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
-  const coordinates = track.geometry?.coordinates;
+  const coordinates = lineOf(track);
   const frame = useMemo(
     () => frameOf(coordinates ?? [], width, height, covered),
     [coordinates, width, height, covered],

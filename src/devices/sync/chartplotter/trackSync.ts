@@ -1,4 +1,7 @@
+import { wholeTrack } from '@/content/tracks/measured/wholeTrack';
 import type { Track } from '@/content/tracks/track';
+import { MEASURED_FIELDS } from '@/core/items/measuredFields';
+import { withFieldsOf } from '@/core/outbox/itemEdits';
 import { isRecord } from '@/platform/isRecord';
 import type { UnitSocket } from '../../link/unitSocket';
 import { diff, resolveConflictsUsingMine } from '../comparing/diff';
@@ -33,12 +36,13 @@ const marshalMfdTrack = (track: UnitTrack): MarshalledItem<UnitTrack> => ({
   data: track,
 });
 
-const convertAppTrackToMfdTrack = (track: Track): NewTrack => ({
+/** With all of its line: of a long one the list has a part. */
+const convertAppTrackToMfdTrack = async (track: Track): Promise<NewTrack> => ({
   _id: track._id,
   creationTime: track.created_at,
   lastModificationTime: track.updated_at,
   trackName: track.name,
-  geometry: track.geometry,
+  geometry: (await wholeTrack(track)).geometry,
   colorId: track.color_id,
   sync_id: track.sync_id,
 });
@@ -80,18 +84,22 @@ const eventOf = (track: NewTrack & { trackId?: string }, creationTime?: string) 
   notify: ALLOW_VYX_NOTIFICATIONS,
 });
 
-const createTracks = async (tracks: readonly NewTrack[], socket: UnitSocket) => {
+const createTracks = async (tracks: readonly Track[], socket: UnitSocket) => {
   const ids: (string | undefined)[] = [];
-  for (const track of tracks) {
+  for (const ours of tracks) {
+    const track = await convertAppTrackToMfdTrack(ours);
     ids.push(await create(socket, eventOf(track, track.creationTime), 'trackId'));
   }
   return ids;
 };
 
 /** One that lay in the bin is out of it again. */
-const updateTracks = async (tracks: readonly UnitTrack[], socket: UnitSocket) => {
-  for (const track of tracks) {
-    await tell(socket, eventOf(track));
+const updateTracks = async (
+  tracks: readonly (readonly [theirs: UnitTrack, ours: Track])[],
+  socket: UnitSocket,
+) => {
+  for (const [theirs, ours] of tracks) {
+    await tell(socket, eventOf({ ...theirs, ...(await convertAppTrackToMfdTrack(ours)) }));
   }
 };
 
@@ -112,7 +120,7 @@ export const syncTracksWithMfd = async (sync: UnitSync) => {
   const incoming = await diff(ours, theirs, false);
   const { found, changed, deleted, revived } = await diff(theirs, ours, false);
   const ids = await createTracks(
-    found.map(({ data }) => convertAppTrackToMfdTrack(data)),
+    found.map(({ data }) => data),
     socket,
   );
   await noteOnUnit(
@@ -127,7 +135,7 @@ export const syncTracksWithMfd = async (sync: UnitSync) => {
     throw new Error('The unit has not made all tracks');
   }
   await updateTracks(
-    changed.map(({ old, newer }) => ({ ...old.data, ...convertAppTrackToMfdTrack(newer.data) })),
+    changed.map(({ old, newer }) => [old.data, newer.data]),
     socket,
   );
   await deleteTracks(
@@ -135,15 +143,23 @@ export const syncTracksWithMfd = async (sync: UnitSync) => {
     socket,
   );
   await updateTracks(
-    revived.map(({ alive, dead }) => ({
-      ...convertAppTrackToMfdTrack(alive.data),
-      trackId: dead.data.trackId,
-    })),
+    revived.map(({ alive, dead }) => [{ trackId: dead.data.trackId }, alive.data]),
     socket,
   );
   const outgoing = { found, changed, deleted, revived, deletionHistory: [] };
-  takeIn(sync, KEPT_TRACKS, resolveConflictsUsingMine(incoming, outgoing), {
+  const news = resolveConflictsUsingMine(incoming, outgoing);
+  const changedHere = [...news.changed.map(({ old }) => old), ...news.revived.map(({ dead }) => dead)];
+  const wholes = new Map<string | undefined, Track>();
+  for (const { data } of changedHere) {
+    wholes.set(data.measured, await wholeTrack(data));
+  }
+  takeIn(sync, KEPT_TRACKS, news, {
     made: convertMfdTrackToAppTrack,
-    changed: (track, unitTrack) => laidOver(track, convertMfdTrackToAppTrack(unitTrack)),
+    // The unit may have gone on with the line.
+    changed(track, unitTrack) {
+      const whole = track.measured ? wholes.get(track.measured) : track;
+      const ours = whole && withFieldsOf(track, whole, MEASURED_FIELDS);
+      return ours && laidOver(ours, convertMfdTrackToAppTrack(unitTrack));
+    },
   });
 };
