@@ -41,7 +41,7 @@ import {
   setAnchoringAlarmRadiusEditMode,
 } from './anchoringState';
 import { OrvaneAnchoringAlarm } from './anchoringTestIds';
-import { isPoor } from './anchorWatch';
+import { isPoor } from './departure';
 import { backUpAnchoring, cancelAnchoring, saveAnchoring } from './editAnchoring';
 import { useIsBetterAwaited } from './findAnchorage';
 import { highestTide, idealRode } from './idealRode';
