@@ -6,6 +6,7 @@ import { URLS } from '../src/core/config/services';
 import { SERVICE_TYPES } from '../src/platform/nearbyServices/nearbyServices';
 import { withoutFetchMode } from './plugins/noFetchMode';
 import { withoutOldLinks } from './plugins/oldLinks';
+import { withOpenPages } from './plugins/openPages';
 import { withPlainHttp } from './plugins/plainHttp';
 import { withRoomForSockets } from './plugins/roomForSockets';
 import { withSceneDelegate } from './plugins/sceneDelegate';
@@ -229,6 +230,7 @@ const changes = [
   withSceneDelegate,
   withoutFetchMode,
   withoutOldLinks,
+  withOpenPages,
   withSocialNetworkPods,
   withPlainHttp,
   withRoomForSockets,

@@ -44,7 +44,8 @@ beforeAll(async () => {
   await Promise.all(editions.map(generate));
 }, 300_000);
 
-const { getMainApplicationOrThrow, readAndroidManifestAsync } = AndroidConfig.Manifest;
+const { getMainActivityOrThrow, getMainApplicationOrThrow, readAndroidManifestAsync } =
+  AndroidConfig.Manifest;
 const rootOf = (edition: string) => path.join(folder, edition);
 const readManifest = (edition: string) =>
   readAndroidManifestAsync(path.join(rootOf(edition), 'android/app/src/main/AndroidManifest.xml'));
@@ -149,6 +150,12 @@ it('lets Android speak plain HTTP, which the devices of a boat do', async () => 
   expect($['android:usesCleartextTraffic']).toBe('true');
 });
 
+it('keeps the open page where an Android phone gets larger or bolder letters', async () => {
+  const { $ } = getMainActivityOrThrow(await readManifest(FIRST));
+  const taken = $['android:configChanges']?.split('|');
+  expect(taken).toEqual(expect.arrayContaining(['orientation', 'fontScale', 'fontWeightAdjustment']));
+});
+
 it('lets an Android phone ask all addresses of a network at once, also in a project that is there already', async () => {
   const { contents } = await AndroidConfig.Paths.getMainApplicationAsync(rootOf(FIRST));
   const [, after] = contents.split(' loadReactNative(this)\n');
@@ -163,12 +170,16 @@ it('starts an iPhone without a scene only for a position, and opens no link agai
   expect(others).toHaveLength(1);
 
   const { contents } = await AndroidConfig.Paths.getMainActivityAsync(rootOf(FIRST));
-  const [before, after] = contents.split('      intent.data = null\n');
-  expect(after?.replace(/\s+/g, ' ')).toMatch(
-    /^ [^\n]*intent\.replaceExtras\(null as android\.os\.Bundle\?\) } super\.onCreate\(null\)/,
+  const written = contents.replace(/\s+/g, ' ');
+  expect(written).toMatch(
+    /intent\.replaceExtras\(null as android\.os\.Bundle\?\) } super\.onCreate\(null\) }/,
   );
-  // A project of an earlier version cleared the address alone.
-  const earlier = `${before}      intent.data = null\n${after?.slice(after.indexOf('    }\n'))}`;
-  expect(earlier).not.toContain('replaceExtras');
+  // A link that Android brings along then is a new one.
+  expect(written).toMatch(/ fun onNewIntent\([^)]+\) { if \(!isShown\) { setIntent\(intent\)/);
+  // A project of an earlier version cleared the address alone, and lost that link.
+  const earlier = contents
+    .replace(/ +\/\/ A message[^}]+\n(?= +})/, '')
+    .replace(/\n[^\n]+\n *private var isShown[\s\S]+?(?=\n *\/\*\*)/, '');
+  expect(earlier).not.toMatch(/replaceExtras|isShown/);
   expect([earlier, contents].map(forgetOldIntent)).toEqual([contents, contents]);
 });
