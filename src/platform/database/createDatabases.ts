@@ -4,6 +4,8 @@ import { type Database, type DatabaseRow, type Databases, type DatabaseValue, qu
 export interface Connection {
   run(statement: string, values: readonly DatabaseValue[]): Promise<void>;
   read(query: string, values: readonly DatabaseValue[]): Promise<DatabaseRow[]>;
+  /** Several statements without values, of which nothing comes between. */
+  runAll(statements: string): Promise<void>;
   /** Brings to the disk what was run since the last time, where that doesn't happen by itself. */
   save(): Promise<void>;
   close(): Promise<void>;
@@ -14,20 +16,42 @@ export interface DatabaseEngine {
   remove(name: string): Promise<void>;
 }
 
-/** SQLite takes some 32,000 in a statement. */
-const MOST_VALUES = 10_000;
+/** Rows that are handed over at once. */
+const PORTION = 5000;
+const FROM = '(SELECT value FROM temp.given WHERE number = 0)';
 
+/**
+ * Hands everything over first, where no other connection sees it, and then changes the table in one go: when the scripts
+ * restart between two calls, a phone leaves their transaction open, and the database is locked until the application ends.
+ */
 const insertAll = async (
   connection: Connection,
-  ...[table, columns, rows, before]: Parameters<Database['insert']>
+  ...[table, columns, rows, replaced]: Parameters<Database['insert']>
 ) => {
-  if (before) await connection.run(before.statement, before.values ?? []);
-  const beginning = `INSERT INTO ${quoted(table)} (${columns.map(quoted).join(', ')}) VALUES `;
-  const row = `(${columns.map(() => '?').join(', ')})`;
-  const size = Math.max(1, Math.floor(MOST_VALUES / columns.length));
-  for (let start = 0; start < rows.length; start += size) {
-    const part = rows.slice(start, start + size);
-    await connection.run(beginning + part.map(() => row).join(', '), part.flat());
+  const give = (number: number, value: DatabaseValue) =>
+    connection.run('INSERT INTO temp.given VALUES (?, ?)', [number, value]);
+  await connection.run('DROP TABLE IF EXISTS temp.given', []);
+  await connection.run('CREATE TEMP TABLE given (number INTEGER PRIMARY KEY, value)', []);
+  await give(0, replaced?.from ?? null);
+  for (let start = 0; start < rows.length; start += PORTION) {
+    await give(start + 1, JSON.stringify(rows.slice(start, start + PORTION)));
+  }
+  const name = quoted(table);
+  const values = columns.map((_column, index) => `json_extract(row.value, '$[${index}]')`);
+  const removal =
+    replaced && `DELETE FROM ${name} WHERE ${FROM} IS NULL OR ${quoted(replaced.column)} >= ${FROM};`;
+  try {
+    await connection.runAll(`BEGIN IMMEDIATE;
+      ${removal ?? ''}
+      INSERT OR ROLLBACK INTO ${name} (${columns.map(quoted).join()}) SELECT ${values.join()}
+        FROM temp.given, json_each(given.value) AS row WHERE number > 0 ORDER BY number, row.key;
+      COMMIT;`);
+  } catch (error) {
+    // Where that hasn't happened already.
+    await connection.run('ROLLBACK', []).catch(() => {});
+    throw error;
+  } finally {
+    await connection.run('DROP TABLE temp.given', []);
   }
 };
 
@@ -59,14 +83,7 @@ export const createDatabases = (engine: DatabaseEngine): Databases => {
           read: (query, values = []) => use((connection) => connection.read(query, values)),
           insert: (...given) =>
             use(async (connection) => {
-              await connection.run('BEGIN', []);
-              try {
-                await insertAll(connection, ...given);
-                await connection.run('COMMIT', []);
-              } catch (error) {
-                await connection.run('ROLLBACK', []);
-                throw error;
-              }
+              await insertAll(connection, ...given);
               await connection.save();
             }),
           close: () =>

@@ -43,8 +43,8 @@ it('adds none of the rows when one is refused, however late it comes', async () 
 
 it('replaces older rows only when the new ones are taken', async () => {
   const database = await openTrip();
-  const replace = (rows: [string, number][]) =>
-    database.insert(TABLE, ['time', 'Boat Speed'], rows, { statement: `DELETE FROM ${quoted(TABLE)}` });
+  const replace = (rows: [string, number][], from: string | null = null) =>
+    database.insert(TABLE, ['time', 'Boat Speed'], rows, { column: 'time', from });
   const stored = () => database.read(`SELECT rowid AS id, time FROM ${quoted(TABLE)}`);
   await replace([['a', 1]]);
   await replace([['b', 2]]);
@@ -55,6 +55,12 @@ it('replaces older rows only when the new ones are taken', async () => {
     ]),
   ).rejects.toThrow();
   expect(await stored()).toEqual([{ id: 1, time: 'b' }]);
+  await replace([['c', 2]], 'c');
+  await replace([['d', 2]], 'c');
+  expect(await stored()).toEqual([
+    { id: 1, time: 'b' },
+    { id: 2, time: 'd' },
+  ]);
 });
 
 it('lets several use one at the same time, each until it closes it', async () => {

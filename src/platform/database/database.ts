@@ -8,14 +8,14 @@ export interface Database {
   /** The rows that a query finds, in its order. Every table has a column `rowid`, which counts from 1. */
   read(query: string, values?: readonly DatabaseValue[]): Promise<DatabaseRow[]>;
   /**
-   * Adds rows in their order, by tens of thousands: all of them, or none when one is refused. What shall happen before
-   * them, such as the removal of older rows, happens with them or not at all.
+   * Adds rows in their order, by tens of thousands: all of them, or none when one is refused. They take the place of those
+   * whose column isn't less than a value, or of all where that is null.
    */
   insert(
     table: string,
     columns: readonly string[],
     rows: readonly (readonly DatabaseValue[])[],
-    before?: { statement: string; values?: readonly DatabaseValue[] },
+    replaced?: { column: string; from: DatabaseValue },
   ): Promise<void>;
   close(): Promise<void>;
 }

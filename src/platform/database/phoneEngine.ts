@@ -10,6 +10,7 @@ export const phoneEngine: DatabaseEngine = {
         await database.runAsync(statement, [...values]);
       },
       read: (query, values) => database.getAllAsync<DatabaseRow>(query, [...values]),
+      runAll: (statements) => database.execAsync(statements),
       save: async () => {},
       close: () => database.closeAsync(),
     };

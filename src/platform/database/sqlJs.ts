@@ -33,6 +33,9 @@ export const createSqlJsEngine = (wasm: ArrayBuffer, store: DatabaseStore): Data
           const [found] = database.exec(query, [...values]);
           return found ? found.values.map((row) => toRow(found.columns, row)) : [];
         },
+        runAll: async (statements) => {
+          database.exec(statements);
+        },
         async save() {
           try {
             await store.put(name, database.export());

@@ -43,6 +43,7 @@ const connect: EntryStorage['connect'] = async (name) => {
           ]),
         ),
       ),
+    runAll: async () => {},
     save: async () => {},
     close: async () => database.close(),
   };

@@ -73,8 +73,8 @@ export const processLorvexData = async (
     log('Lorvex File read');
     if (rows.length > 0) {
       await database.insert(tripId, ['time', ...fields.map(columnOf)], rows, {
-        statement: `DELETE FROM ${quoted(tripId)} WHERE ? = 0 OR time >= ?`,
-        values: [partIndex, rows[0]?.[0] ?? null],
+        column: 'time',
+        from: partIndex === 0 ? null : (rows[0]?.[0] ?? null),
       });
     }
     log('Lorvex Items saved');
