@@ -19,6 +19,7 @@ import {
 import { createContext, use, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { Image } from 'react-native';
 import { relayAddress } from '../chartEngine/relayAddress';
+import { files } from '../files/phone';
 import { splitStyle } from './layerStyle';
 import type {
   Corners,
@@ -34,6 +35,7 @@ import type {
   StartMapRenderer,
   StyleSourceProps,
 } from './mapRenderer';
+import { removeOldSnapshots } from './oldSnapshots';
 import { pointOnEarth } from './pointOnEarth';
 import { cameraOf, drawnInTime } from './snapshot';
 import { useMovements } from './useMovements';
@@ -306,6 +308,9 @@ const MapImages = ({ images }: MapImagesProps) => {
   return <Images images={entries} />;
 };
 
+/** Begins before the first picture of this run, which must not be taken for one of the last. */
+let removal: Promise<void> | undefined;
+
 export const mapRenderer: MapRenderer = {
   MapView,
   ShapeSource,
@@ -314,15 +319,17 @@ export const mapRenderer: MapRenderer = {
   MapLayer,
   MapImages,
   drawSnapshot: (request) =>
-    drawnInTime(() =>
-      StaticMapImageManager.createImage({
+    drawnInTime(async () => {
+      removal ??= removeOldSnapshots(files).catch(() => {});
+      await removal;
+      return StaticMapImageManager.createImage({
         mapStyle: relayAddress(request.styleURL),
         width: request.width,
         height: request.height,
         output: 'file',
         ...cameraOf(request),
-      }),
-    ),
+      });
+    }),
   prepare: async () => {},
   sharesThread: false,
   assumeConnected: () => NetworkManager.setConnected(true),
