@@ -41,7 +41,6 @@ export const device: Answers = {
   },
   ExpoNotificationPermissionsModule: { getPermissionsAsync: granted, requestPermissionsAsync: granted },
   ExpoPushTokenManager: { getDevicePushTokenAsync: () => 'this-phone' },
-  ExpoScreenOrientation: { getOrientationAsync: () => 1 },
   ExponentConstants: {
     manifest: '{"name":"Tovric","slug":"tovric","scheme":"tovric"}',
     executionEnvironment: 'bare',

@@ -41,8 +41,8 @@ export const getHeaderHeightWithPadding = () =>
   hasNotch() ? getHeaderHeight() : getHeaderPaddingHeight() + getHeaderHeight();
 
 export const getBottomSheetWidth = () => {
-  const { width, height } = Dimensions.get('window');
-  return platform().device.isTablet() ? BOTTOM_SHEET_WIDTH : Math.min(width, height);
+  const { isTablet, screenSize } = platform().device;
+  return isTablet() ? BOTTOM_SHEET_WIDTH : Math.min(...Object.values(screenSize()));
 };
 /** Of the panel that slides over the map. */
 export const getOverlayHeight = () => Math.max((Dimensions.get('screen').height * 2) / 3, 320);

@@ -137,7 +137,7 @@ it.each([
 ])('looks for the items in view where the list of %s leaves the map free', async (what, ...screen) => {
   const [width, height, isTablet, free] = screen;
   vi.spyOn(Dimensions, 'get').mockReturnValue({ width, height, scale: 1, fontScale: 1 });
-  run.phone.scripted.isTablet = isTablet;
+  Object.assign(run.phone.scripted, { isTablet, screen: { width, height } });
   run.store.dispatch(setIsTablet(isTablet));
   run.store.dispatch(setScreenOrientation(width > height ? 'LANDSCAPE-LEFT' : 'PORTRAIT'));
   run.store.dispatch(setSplitScreen(what.includes('two maps')));

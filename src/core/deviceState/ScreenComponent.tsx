@@ -1,14 +1,12 @@
 import { useEffect } from 'react';
-import { useWindowDimensions } from 'react-native';
 import { platform } from '@/platform';
 import { store } from '../store/holder';
 import { setIsTablet, setScreenOrientation } from './screen';
+import { useIsTablet } from './screenSize';
 
 /** Keeps the store's picture of the screen's shape up to date. */
 export const ScreenComponent = () => {
-  // A browser's window may lose a tablet's room, or gain it.
-  useWindowDimensions();
-  const isTablet = platform().device.isTablet();
+  const isTablet = useIsTablet();
   useEffect(() => {
     store().dispatch(setIsTablet(isTablet));
   }, [isTablet]);

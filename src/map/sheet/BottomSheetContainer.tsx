@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { getMapOverlayIsLayerSelectorVisible } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { useScreenSize } from '@/core/deviceState/screenSize';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useGorlinTheme } from '@/design';
 import { platform } from '@/platform';
@@ -42,7 +43,7 @@ export const BottomSheetContainer = () => {
   const styles = stylesOverrides(useGorlinTheme().theme);
   const insets = useSafeAreaInsets();
   // The widths below follow the screen, which changes when a phone unfolds or a browser's window is resized.
-  useWindowDimensions();
+  useScreenSize();
   const keyboardHeight = useKeyboardLift();
   const isLayerSelectorVisible = useSelector(getMapOverlayIsLayerSelectorVisible);
   const [bottomBarHeight, setBottomBarHeight] = useState(0);

@@ -33,3 +33,19 @@ it.each([
   act(() => run.phone.heard.keyboardShown.tell(keyboard.windowHeight() - covered));
   expect(lift() - before).toBe(Math.max(covered, 0));
 });
+
+it('gives the bar at the foot the width of a phone that is folded', async () => {
+  run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_POSITIONING_DEPTH));
+  await showScreens(run, { MapWrapperScreen: BottomSheetContainer });
+  const widths = () => {
+    const found: string[] = [];
+    for (let bar: Element | null = screen.getByRole('textbox'); bar; bar = bar.parentElement) {
+      found.push(getComputedStyle(bar).width);
+    }
+    return found;
+  };
+  expect(widths()).toContain('390px');
+  run.phone.scripted.screen = { width: 344, height: 880 };
+  act(() => run.phone.heard.resize.tell());
+  expect(widths()).toContain('344px');
+});

@@ -12,6 +12,11 @@ const pageSize = () => {
   return { width, height };
 };
 
+export const onResize = (listener: () => void) => {
+  window.addEventListener('resize', listener);
+  return () => window.removeEventListener('resize', listener);
+};
+
 const localeIdentifier = () => {
   const [tag = 'en'] = preferredLanguages();
   const [, language = tag, region] = /^([a-z]+)(?:-[a-z]{4})?(?:-([a-z]{2}|\d{3}))?(?:-|$)/i.exec(tag) ?? [];
@@ -25,6 +30,7 @@ export const device: Device = {
   isTablet: () => hasTabletsRoom(pageSize()),
   hasNotch: () => false,
   screenSize: pageSize,
+  onResize,
   brightness: async () => null,
   localeIdentifier,
   preferredLanguages,

@@ -8,8 +8,10 @@ export interface Device {
   isTablet(): boolean;
   /** Part of the screen's upper edge is taken by a camera. */
   hasNotch(): boolean;
-  /** In points, as the device is held: what the application has of the screen, on Android the whole one. */
+  /** In points, as the device is held: what the application has of the screen. */
   screenSize(): { width: number; height: number };
+  /** Told when that has changed, and `isTablet` perhaps with it. */
+  onResize(listener: () => void): () => void;
   /** Of the screen, from 0 to 1; null where the system doesn't tell. */
   brightness(): Promise<number | null>;
   /** Such as en_US; shorter when the phone has no region. */

@@ -13,5 +13,5 @@ export const keyboard: Keyboards = {
     const subscription = Keyboard.addListener('keyboardDidHide', listener);
     return () => subscription.remove();
   },
-  windowHeight: () => rootView.height,
+  windowHeight: () => rootView.size.height,
 };

@@ -1,24 +1,15 @@
-import { addOrientationChangeListener, getOrientationAsync, Orientation } from 'expo-screen-orientation';
-import { Platform } from 'react-native';
-import { byWindow } from './byWindow';
-import type { Orientations, OrientationText } from './orientation';
+import { type Room, room } from '../device/room';
+import { byShape } from './byShape';
 
-const TEXTS: Record<Orientation, OrientationText> = {
-  [Orientation.UNKNOWN]: 'UNKNOWN',
-  [Orientation.PORTRAIT_UP]: 'PORTRAIT',
-  [Orientation.PORTRAIT_DOWN]: 'PORTRAIT-UPSIDEDOWN',
-  [Orientation.LANDSCAPE_LEFT]: 'LANDSCAPE-LEFT',
-  [Orientation.LANDSCAPE_RIGHT]: 'LANDSCAPE-RIGHT',
-};
+/**
+ * Beside another application the window may be wide on an upright phone. To which side it was turned makes no difference to
+ * what stands in it. And how an iPhone is held it tells only once it was turned: one that was started on its side would
+ * count as upright.
+ */
+export const orientationIn = ({ size, onChange }: Room) =>
+  byShape(() => {
+    const { width, height } = size();
+    return width > height ? 'LANDSCAPE-LEFT' : 'PORTRAIT';
+  }, onChange);
 
-const bySystem: Orientations = {
-  initial: async () => TEXTS[await getOrientationAsync()],
-  subscribe(listener) {
-    const subscription = addOrientationChangeListener((event) =>
-      listener(TEXTS[event.orientationInfo.orientation]),
-    );
-    return () => subscription.remove();
-  },
-};
-
-export const orientation = Platform.OS === 'ios' ? byWindow : bySystem;
+export const orientation = orientationIn(room);

@@ -13,12 +13,7 @@ export const registerRootComponent = (Root: ComponentType) =>
     });
     useEffect(askInNewWindow, []);
     return (
-      <View
-        style={styles.root}
-        onLayout={({ nativeEvent }) => {
-          rootView.height = nativeEvent.layout.height;
-        }}
-      >
+      <View style={styles.root} onLayout={({ nativeEvent }) => rootView.layOut(nativeEvent.layout)}>
         <Root />
       </View>
     );

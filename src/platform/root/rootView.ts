@@ -1,11 +1,26 @@
 import { Dimensions } from 'react-native';
 
-/**
- * The view that everything is drawn in. Android's older versions tell a window's height without the system bars,
- * though we draw behind them as well.
- */
-export const rootView: {
+interface Size {
+  width: number;
   height: number;
+}
+
+const listeners = new Set<() => void>();
+
+/** The view that everything is drawn in. */
+export const rootView = {
+  /** In points, as it was last laid out. */
+  size: Dimensions.get('window') as Size,
+  layOut(size: Size) {
+    rootView.size = size;
+    for (const listener of listeners) listener();
+  },
+  onLaidOut(listener: () => void) {
+    listeners.add(listener);
+    return () => {
+      listeners.delete(listener);
+    };
+  },
   /** What an iPhone's present window was opened by: "" where that was no link. */
-  launchAddress?: string | undefined;
-} = { height: Dimensions.get('window').height };
+  launchAddress: undefined as string | undefined,
+};

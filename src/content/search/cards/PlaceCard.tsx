@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { getBottomSheetWidth } from '@/chart/modes/layout';
+import { useSheetWidth } from '@/chart/modes/useSheetWidth';
 import {
   GorlinRipple,
   GorlinText,
@@ -99,7 +99,8 @@ interface Props {
 export const PlaceCard = ({ place, bigSize = false, onPress, containerStyle, styleURL }: Props) => {
   const themed = stylesOf(useGorlinTheme().theme);
   const { name, category = '', computedAvgRating, navily_id } = place.properties;
-  const width = bigSize ? getBottomSheetWidth() - SHEET_MARGINS : PLACE_CARD_WIDTH;
+  const sheetWidth = useSheetWidth();
+  const width = bigSize ? sheetWidth - SHEET_MARGINS : PLACE_CARD_WIDTH;
   const size = bigSize ? { width, height: BIG_CARD_HEIGHT } : { width, height: PLACE_CARD_HEIGHT };
   const pictureSize = { height: bigSize ? BIG_IMAGE_HEIGHT : IMAGE_HEIGHT, width: width - 2 * PADDING };
   return (

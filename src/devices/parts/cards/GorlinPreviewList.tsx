@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIsTablet } from '@/core/deviceState/screenSize';
 import { useGorlinTheme } from '@/design';
-import { platform } from '@/platform';
 import { type CardSize, cardWidth } from './cardMeasures';
 import { PreviewCard, type PreviewItem } from './PreviewCard';
 
@@ -32,7 +32,7 @@ export const GorlinPreviewList = ({
   const { surface } = useGorlinTheme().theme.gorlinChips.UI1Default;
   const { width, height } = useWindowDimensions();
   const { left, right, bottom } = useSafeAreaInsets();
-  const isTablet = platform().device.isTablet();
+  const isTablet = useIsTablet();
   const columns = isTablet && !horizontal ? 2 : 1;
   const card = cardWidth(size, { side: Math.min(width, height), isTablet, isStrip: horizontal });
   const all = { width: columns * (card + 2 * BESIDE) };

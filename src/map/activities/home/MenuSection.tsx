@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { getBottomSheetWidth } from '@/chart/modes/layout';
+import { StyleSheet, View } from 'react-native';
+import { useSheetWidth } from '@/chart/modes/useSheetWidth';
 import {
   GorlinIcon,
   type GorlinIconsType,
@@ -14,12 +14,6 @@ const MARGIN = 16;
 const BORDER = 1;
 const GAP = 16;
 const COLUMNS = 3;
-
-/** Redraws its user when the window, and the sheet with it, has another width. */
-const useSheetWidth = () => {
-  useWindowDimensions();
-  return getBottomSheetWidth();
-};
 
 interface SectionProps {
   title?: string;

@@ -1,8 +1,8 @@
 import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useIsTablet } from '@/core/deviceState/screenSize';
 import { GorlinHeader, GorlinIcon, GorlinIcons, useGorlinTheme } from '@/design';
-import { platform } from '@/platform';
 import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
 import { PinChallengeDeviceStatuses } from '../../../device/vocabulary';
 import { finishedInputTimeout, PinInputComponent, type PinResult } from './PinInputComponent';
@@ -62,7 +62,7 @@ const PinInputScreen = () => {
     return { success: false, remainingAttempts: authentication_blocked ? 0 : retries_remaining };
   };
 
-  const isTablet = platform().device.isTablet();
+  const isTablet = useIsTablet();
   return (
     <ScreenWrapper>
       <GorlinHeader closeAction={params.onCancel} useShadow={false} />
