@@ -200,8 +200,7 @@ describe('over the Wi-Fi of a unit', () => {
     expect(getAllDevices(run.state).map(({ device_name }) => device_name)).toEqual(['Helm', 'Førerhus']);
   });
 
-  it('asks its user once, takes no for an answer, and leaves the phone its way to the internet', async () => {
-    const lead = vi.spyOn(run.phone.platform.wifi, 'lead');
+  it('asks its user once, and takes no for an answer', async () => {
     const join = vi.spyOn(phone.wifi, 'join').mockRejectedValue(new Error('The user gave no approval'));
     boat.change('helm', { hasHotspot: true });
     await scan(unit('helm').code);
@@ -210,7 +209,7 @@ describe('over the Wi-Fi of a unit', () => {
     join.mockRestore();
     await press('Retry');
     await later(10_000);
-    expect([phone.joined, route(), lead.mock.lastCall?.[0]]).toEqual(['Helm-21', 'DevicePageScreen', false]);
+    expect([phone.joined, route()]).toEqual(['Helm-21', 'DevicePageScreen']);
   });
 
   it('gives up after three attempts to join, and tries once more when the user wants that', async () => {
@@ -355,7 +354,6 @@ describe('a sailing processor', () => {
   });
 
   it('is met on its own Wi-Fi after a sign-in, if need be by hand', async () => {
-    const lead = vi.spyOn(run.phone.platform.wifi, 'lead');
     boat.change('processor', { hasHotspot: true, isSilent: true });
     run.store.dispatch(setDetails(detailsFromRegistrationDeepLink(unit('processor').code ?? '')));
     await open('LorvexRegistrationConfirmationScreen');
@@ -366,8 +364,6 @@ describe('a sailing processor', () => {
     await later(2000);
     expect(route()).toBe('LorvexConnectionFailureScreen');
     expect(screen.queryByText(/cannot be reached on the network "Regatta-24"/)).toBeTruthy();
-    // The customer support is on the internet.
-    expect(lead.mock.lastCall?.[0]).toBe(false);
 
     await press('Connect manually');
     boat.change('processor', { isSilent: false });

@@ -115,19 +115,15 @@ it('can be abandoned, before it begins and before the panel opens', async () => 
 it.each([
   ['has joined', async () => helm.ssid, 550],
   ['is on some network', () => Promise.reject(new Error('No name without the location')), 10_150],
-])(
-  'is not led to a unit by whoever cancels while the system says that the phone %s',
-  async (_what, tell, time) => {
-    vi.spyOn(facilities().wifi, 'currentName').mockImplementation(() => delay(100).then(tell));
-    const cancel = new AbortController();
-    const joining = outcome(reachNetwork(helm, cancel.signal));
-    await later(time);
-    cancel.abort();
-    await later(20_000);
-    expect(joining.text).toBe('CancelledByUser');
-    expect(facilities().wifi.lead).not.toHaveBeenCalled();
-  },
-);
+])('can be abandoned while the system says that the phone %s', async (_what, tell, time) => {
+  vi.spyOn(facilities().wifi, 'currentName').mockImplementation(() => delay(100).then(tell));
+  const cancel = new AbortController();
+  const joining = outcome(reachNetwork(helm, cancel.signal));
+  await later(time);
+  cancel.abort();
+  await later(20_000);
+  expect(joining.text).toBe('CancelledByUser');
+});
 
 it('fails at once when the password can not be copied', async () => {
   vi.mocked(facilities().copyText).mockRejectedValueOnce(new Error('no clipboard'));

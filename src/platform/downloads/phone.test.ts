@@ -1,18 +1,11 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { Platform } from 'react-native';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { beginTransfer } from './phone';
 
 const phone = vi.hoisted(() => ({
-  os: 'android',
   kept: undefined as string | undefined,
   done: [] as string[],
   isSlow: false,
-}));
-vi.mock('react-native', () => ({
-  Platform: {
-    get OS() {
-      return phone.os;
-    },
-  },
 }));
 vi.mock('../files/phone', () => ({ uriOf: (path: string) => path }));
 vi.mock('expo-file-system', () => {
@@ -53,9 +46,11 @@ vi.mock('expo-file-system', () => {
   }
   return { DownloadTask, File };
 });
+const { OS } = Platform;
 beforeEach(() => {
   phone.done = [];
 });
+afterEach(() => Object.assign(Platform, { OS }));
 
 const transfer = () => beginTransfer({ id: '7', url: 'https://a.example', destination: '7' }, '7.part');
 
@@ -65,13 +60,15 @@ it.each([
   ['begins anew where nothing more can come', 'android', '9'.repeat(99), ['99', 'anew']],
   ['goes on as an iPhone has noted it', 'ios', 'a note', ['a note']],
 ])('%s', async (_what, os, kept, done) => {
-  Object.assign(phone, { os, kept });
+  Object.assign(Platform, { OS: os });
+  phone.kept = kept;
   expect(await transfer().run(() => {})).toBe(true);
   expect(phone.done).toEqual(done);
 });
 
 it('keeps for an iPhone what it has to know to go on', async () => {
-  Object.assign(phone, { os: 'ios', kept: undefined });
+  Object.assign(Platform, { OS: 'ios' });
+  phone.kept = undefined;
   const own = transfer();
   await own.run(() => {});
   await own.pause();
@@ -80,9 +77,17 @@ it('keeps for an iPhone what it has to know to go on', async () => {
 });
 
 it('ends with what is cancelled, also where Android says nothing more', async () => {
-  Object.assign(phone, { os: 'android', kept: undefined, isSlow: true });
+  Object.assign(phone, { kept: undefined, isSlow: true });
   const own = transfer();
   const run = own.run(() => {});
+  await Promise.resolve();
   own.cancel();
   expect(await run).toBe(false);
+});
+
+it('begins nothing that was paused while the way to its server was still closed', async () => {
+  const own = transfer();
+  const run = own.run(() => {});
+  await own.pause();
+  expect([await run, phone.done]).toEqual([false, []]);
 });

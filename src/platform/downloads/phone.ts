@@ -1,6 +1,7 @@
 import { DownloadTask, File } from 'expo-file-system';
 import { Platform } from 'react-native';
 import { uriOf } from '../files/phone';
+import { wayTo } from '../wifi/ways';
 import type { BeginTransfer } from './createDownloads';
 
 /** The server was asked for what follows the last byte. */
@@ -42,7 +43,7 @@ export const beginTransfer: BeginTransfer = ({ url, headers }, path) => {
     task = new DownloadTask(url, file, options);
     return (await task.downloadAsync()) !== null;
   };
-  const bring = async () => {
+  const take = async () => {
     const resumeData = resumeDataIn(file);
     if (!resumeData) {
       return beginAnew();
@@ -52,16 +53,28 @@ export const beginTransfer: BeginTransfer = ({ url, headers }, path) => {
       throw error;
     });
   };
+  /** Also of what hasn't begun yet. */
+  let isOver = false;
+  const bring = async () => {
+    const opened = await wayTo(url);
+    try {
+      return !isOver && (await take());
+    } finally {
+      opened();
+    }
+  };
   let endRun = (_isWhole: boolean) => {};
   return {
     run(onProgress) {
       tell = onProgress;
       return new Promise((resolve, reject) => {
         endRun = resolve;
+        isOver = false;
         bring().then(resolve, reject);
       });
     },
     async pause() {
+      isOver = true;
       if (task?.state !== 'active') {
         return;
       }
@@ -73,6 +86,7 @@ export const beginTransfer: BeginTransfer = ({ url, headers }, path) => {
       }
     },
     cancel() {
+      isOver = true;
       task?.cancel();
       // Android may say nothing of the end of what is cancelled as it comes.
       endRun(false);

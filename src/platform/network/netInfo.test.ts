@@ -27,6 +27,7 @@ beforeEach(() => {
 });
 
 const minutes = async (count: number) => {
+  await vi.advanceTimersByTimeAsync(0);
   world.questions = 0;
   await vi.advanceTimersByTimeAsync(60_000 * count);
   return world.questions;

@@ -1,7 +1,9 @@
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import isEqual from 'fast-deep-equal';
 import { AppState } from 'react-native';
+import { wayTo } from '../wifi/ways';
 import type { Network, NetworkReport } from './network';
+import { noteUsualWay } from './usualWay';
 import { wifiOf } from './wifiOf';
 
 const SECOND = 1000;
@@ -31,6 +33,7 @@ const tell = () => {
 
 /** By HEAD: an iPhone heeds no wish about its cache, but it keeps no answer to that. */
 const answers = async () => {
+  const opened = await wayTo(address);
   const abort = new AbortController();
   const limit = setTimeout(() => abort.abort(), TIMEOUT);
   try {
@@ -39,6 +42,7 @@ const answers = async () => {
     return false;
   } finally {
     clearTimeout(limit);
+    opened();
   }
 };
 
@@ -66,6 +70,7 @@ const follow = (state: NetInfoState) => {
   const isFirst = !connection;
   const before = report();
   connection = state;
+  noteUsualWay(state.type);
   isReachable &&= Boolean(state.isConnected);
   const now = report();
   if (isFirst || !isEqual(before, now)) {

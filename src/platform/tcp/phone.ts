@@ -1,3 +1,4 @@
+import { hearing, wayTo } from '../wifi/ways';
 import type { ListenTcp } from './listenTcp';
 import type { ConnectTcp, TcpConnection } from './tcp';
 
@@ -5,16 +6,22 @@ import type { ConnectTcp, TcpConnection } from './tcp';
 export const connectTcp: ConnectTcp = (target, listener) => {
   let connection: TcpConnection | undefined;
   let isClosed = false;
-  const loading = import('./native').then((native) => {
-    if (!isClosed) connection = native.connectTcp(target, listener);
-  });
+  let opened = () => {};
+  const begin = async () => {
+    const native = await import('./native');
+    if (!isClosed) opened = await wayTo(`tcp://${target.address}`);
+    if (isClosed) opened();
+    else connection = native.connectTcp(target, hearing(listener, opened));
+  };
+  const beginning = begin();
   return {
     async send(bytes) {
-      await loading;
+      await beginning;
       await connection?.send(bytes);
     },
     close() {
       isClosed = true;
+      opened();
       connection?.close();
     },
   };

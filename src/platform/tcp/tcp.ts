@@ -25,5 +25,5 @@ export interface TcpConnection {
   close(): void;
 }
 
-/** A connection to a device on the boat's network, which is kept alive. Its route is that of the application: see `wifi.lead`. */
+/** A connection to a device on the boat's network, which is kept alive. */
 export type ConnectTcp = (target: TcpTarget, listener: TcpListener) => TcpConnection;

@@ -1,6 +1,7 @@
 import { File, UploadType } from 'expo-file-system';
 import { uriOf } from '../files/phone';
 import { lostNetwork } from '../http/lostNetwork';
+import { wayTo } from '../wifi/ways';
 import type { UploadFile } from './uploadFile';
 
 /** An iPhone goes on with it while another application is in front. */
@@ -17,6 +18,7 @@ export const uploadFile: UploadFile = async ({
   if (!file.exists) {
     throw new Error(`There is no file ${path}`);
   }
+  const opened = await wayTo(url);
   const { status } = await file
     .upload(url, {
       httpMethod: method,
@@ -30,6 +32,7 @@ export const uploadFile: UploadFile = async ({
     })
     .catch((error: unknown) => {
       throw lostNetwork(error);
-    });
+    })
+    .finally(opened);
   return status;
 };

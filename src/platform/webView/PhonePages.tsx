@@ -4,6 +4,8 @@ import { Asset } from 'expo-asset';
 import { useEffect, useRef, useState } from 'react';
 import { Linking, Platform } from 'react-native';
 import { WebView as SystemWebView } from 'react-native-webview';
+import { isAboard } from '../tcp/bytes';
+import { stayAboard } from '../wifi/ways';
 import { wayOf } from './wayOf';
 import type { WebView } from './webView';
 
@@ -29,6 +31,17 @@ const usePageFor = (address: string) => {
   return viewer && `${viewer}#${encodeURIComponent(address)}`;
 };
 
+/** A device's page can't come before the way there is open. */
+const useWayThere = (address: string) => {
+  const [ready, setReady] = useState<string>();
+  const isOfDevice = isAboard(address);
+  useEffect(
+    () => (isOfDevice ? stayAboard(address, () => setReady(address)) : undefined),
+    [address, isOfDevice],
+  );
+  return !isOfDevice || ready === address;
+};
+
 const PhonePages: WebView = ({
   address,
   isFresh = false,
@@ -52,7 +65,8 @@ const PhonePages: WebView = ({
     return way === 'here' && (mayOpen?.(target) ?? true);
   };
   const page = usePageFor(address);
-  return page === null ? null : (
+  const canCome = useWayThere(address);
+  return page === null || !canCome ? null : (
     <SystemWebView
       ref={view}
       source={{ uri: page, ...(page.startsWith('https:') && { headers: HEADERS }) }}

@@ -20,8 +20,8 @@ export interface Wifi {
   /** Newer phones leave that to the user. */
   switchOn(isOn: boolean): Promise<void>;
   /**
-   * Android prefers the mobile network to a Wi-Fi without internet, and then reaches no device on it. This leads all that
-   * the application sends over Wi-Fi, the internet included, until it is ended or the device leaves the Wi-Fi.
+   * Leads what the application opens from now on over the Wi-Fi, the internet included, also when that network is gone.
+   * `wayTo` does it for all that goes to a device.
    */
   lead(isOverWifi: boolean, hasInternet: boolean): Promise<void>;
 }

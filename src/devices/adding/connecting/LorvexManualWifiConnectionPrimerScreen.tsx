@@ -1,7 +1,6 @@
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
-import { overWifi } from '../../network/joinWifi';
 import { scanNetworkForMFDs } from '../../network/monitor/monitor';
 import { ManualWifiConnectionPrimerScreen } from '../../network/screens/ManualWifiConnectionPrimerScreen';
 import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
@@ -11,15 +10,12 @@ import { scanNetworkForAdditionalDevices } from '../scanning';
 import { registerMfd } from '../unitIdentity';
 import { processorName } from './processorName';
 
-const meetProcessor = (): AppThunk<Promise<boolean>> => (dispatch, getState) =>
-  dispatch(
-    overWifi(async () => {
-      dispatch(updateMfdWithRequestedDetails(await registerMfd(getDeviceDetails(getState()).ip ?? '')));
-      dispatch(scanNetworkForMFDs());
-      await dispatch(scanNetworkForAdditionalDevices());
-      return true;
-    }),
-  );
+const meetProcessor = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  dispatch(updateMfdWithRequestedDetails(await registerMfd(getDeviceDetails(getState()).ip ?? '')));
+  dispatch(scanNetworkForMFDs());
+  await dispatch(scanNetworkForAdditionalDevices());
+  return true;
+};
 
 /** For users whose phone hasn't joined the Wi-Fi of the sailing processor by itself. */
 const LorvexManualWifiConnectionPrimerScreen = () => {

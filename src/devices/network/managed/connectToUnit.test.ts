@@ -152,35 +152,13 @@ it('shows nothing to a user who has turned to something else', async () => {
   await later(1000);
   run.store.dispatch(reset());
   await later(60_000);
+  connect(HELM);
+  await later(1000);
+  run.store.dispatch(stopConnecting());
+  await later(60_000);
   expect(navigate).not.toHaveBeenCalled();
   connect({ ...HELM, properties: { ...HELM.properties, type: 'trolling' } });
   expect(getIsConnecting(run.state)).toBe(false);
-});
-
-it('leads the traffic over a Wi-Fi without internet for as long as the unit is needed', async () => {
-  const lead = vi.mocked(run.phone.platform.wifi.lead);
-  run.phone.heard.network.tell({ ...run.phone.scripted.network, type: 'cellular' });
-  connect(HELM);
-  await later(7000);
-  expect(lead.mock.calls).toEqual([[true, false]]);
-  boat.change('helm', { isAway: true });
-  await later(0);
-  expect(lead).toHaveBeenLastCalledWith(false, true);
-
-  connect(COCKPIT);
-  await later(7000);
-  expect(lead).toHaveBeenLastCalledWith(true, false);
-  boat.change('cockpit', { isAway: true });
-  await later(14_000);
-  expect(lead).toHaveBeenLastCalledWith(false, true);
-
-  boat.change('helm', { isAway: false, hasHotspot: true });
-  connect(HELM);
-  await later(5200);
-  run.store.dispatch(stopConnecting());
-  await later(30_000);
-  expect(lead).toHaveBeenLastCalledWith(false, true);
-  expect(navigate).not.toHaveBeenCalled();
 });
 
 it('leaves the own Wi-Fi of a unit, and no other', async () => {

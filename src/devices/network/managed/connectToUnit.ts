@@ -14,11 +14,10 @@ import {
 } from '../../registry/managedDeviceState';
 import { enumerateDevicesOnActiveNetwork } from '../discovery/announcements';
 import { findMfdOnActiveNetworkByScanSubnet } from '../discovery/sweep';
-import { CONNECTION_SUCCESS, isConnectedToWifi, reachNetwork, turnToWifi } from '../joinWifi';
+import { CONNECTION_SUCCESS, isConnectedToWifi, reachNetwork } from '../joinWifi';
 import { scanNetworkForMFDs } from '../monitor/monitor';
 import { checkZorvikDeviceInNetworkTopology } from '../monitor/newerUnits';
 import { getDeviceNetworkDetails, type NetworkDetails } from '../networkDetails';
-import { leadOverWifi } from '../wifiManager';
 import { getIsMonitoredDeviceStored } from './managedDevicePresence';
 
 /** Milliseconds for which a unit may be silent that is expected on the network. */
@@ -73,7 +72,6 @@ const startAttempt = () => {
 export const stopConnecting = (): AppThunk => (dispatch, getState) => {
   if (getIsConnecting(getState())) {
     newest().attempt.abort();
-    leadOverWifi(false);
     dispatch(endConnection());
   }
 };
@@ -95,13 +93,11 @@ export const connectToAndDiscoverManagedMfd = (): AppThunk<Promise<void>> => asy
   const isOver = () => signal.aborted || !getIsConnecting(getState());
   const fail = (screen: Failure) => {
     if (!isOver()) {
-      leadOverWifi(false);
       dispatch(endConnection());
       navigationUtils.navigate(screen);
     }
   };
 
-  dispatch(turnToWifi());
   const isNewer = isNewerChartplotter(device);
   const failure =
     (await isHere(device, isNewer)) || isOver() ? undefined : await joinUnit(network, isNewer, signal);

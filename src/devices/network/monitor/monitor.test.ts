@@ -411,30 +411,25 @@ describe('while its user looks at something else', () => {
   it.each([
     ['at once', 0],
     ['when its user is back', 3_600_000],
-  ])(
-    'keeps a unit, and the way to it, whose link the sleeping phone ends and tells so %s',
-    async (_when, late) => {
-      const lines = watchHelm();
-      const helm = { ...device('a', 'Helm'), serial_number: '21004711' };
-      run.store.dispatch(upsertDevice(helm));
-      run.store.dispatch(select(helm.local_id));
-      await start();
-      const { lead } = vi.mocked(run.phone.platform.wifi);
-      lead.mockClear();
-      look(false);
-      if (!late) lines[0]?.end();
-      await later(10);
-      // No timer runs meanwhile.
-      vi.setSystemTime(Date.now() + late);
-      look(true);
-      lines[0]?.end();
-      await later(5000);
-      expect([names(), lead.mock.calls]).toEqual([['Cockpit', 'Førerhus', 'Helm'], []]);
-      boat.change('helm', { isAway: true });
-      await later(10_000);
-      expect(names()).toEqual(['Cockpit', 'Førerhus']);
-    },
-  );
+  ])('keeps a unit whose link the sleeping phone ends and tells so %s', async (_when, late) => {
+    const lines = watchHelm();
+    const helm = { ...device('a', 'Helm'), serial_number: '21004711' };
+    run.store.dispatch(upsertDevice(helm));
+    run.store.dispatch(select(helm.local_id));
+    await start();
+    look(false);
+    if (!late) lines[0]?.end();
+    await later(10);
+    // No timer runs meanwhile.
+    vi.setSystemTime(Date.now() + late);
+    look(true);
+    lines[0]?.end();
+    await later(5000);
+    expect(names()).toEqual(['Cockpit', 'Førerhus', 'Helm']);
+    boat.change('helm', { isAway: true });
+    await later(10_000);
+    expect(names()).toEqual(['Cockpit', 'Førerhus']);
+  });
 
   it('lists who is there afterwards, also at an address that another unit had', async () => {
     await start();

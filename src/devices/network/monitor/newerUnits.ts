@@ -9,7 +9,7 @@ import { isLocal } from '../../link/unitAddress';
 import { setScannedZeroconfServices } from '../devicesMonitorState';
 import { updatePairedDeviceState } from '../discovery/foundUnits';
 import { getSSID } from '../joinWifi';
-import { listUnit, releaseWifi, unlistNewerUnits } from './presence';
+import { listUnit, unlistNewerUnits } from './presence';
 
 /** Milliseconds. */
 const BROWSING = 3000;
@@ -58,8 +58,6 @@ export const checkZorvikDeviceInNetworkTopology = async ({ serial_number }: Regi
 
 interface Looking {
   timer?: ReturnType<typeof setInterval>;
-  /** The Wi-Fi of the last look. */
-  network?: string;
 }
 const held = perRun<{ looking?: Looking; dismissed: DetectedMfd['SerialNumber'][] }>(() => ({
   dismissed: [],
@@ -83,10 +81,7 @@ const look =
       .filter((unit) => unit !== undefined)
       .filter(({ SerialNumber }) => !held().dismissed.some((gone) => isSameSerialNumber(gone, SerialNumber)));
     dispatch(setScannedZeroconfServices(services));
-    const gone = dispatch(unlistNewerUnits(units));
-    // On another Wi-Fi somebody else may need it.
-    for (const unit of own.network === network ? gone : []) dispatch(releaseWifi(unit.SerialNumber));
-    own.network = network;
+    dispatch(unlistNewerUnits(units));
     for (const unit of units) {
       dispatch(listUnit(unit));
       // The user's own name for it stays.

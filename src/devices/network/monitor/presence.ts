@@ -1,12 +1,11 @@
 import type { AppThunk, RootState } from '@/core/store/types';
 import { type DetectedMfd, isSameSerialNumber } from '../../device/detectedUnit';
-import { endConnection, getIsConnecting, getManagedDevice } from '../../registry/managedDeviceState';
+import { endConnection, getManagedDevice } from '../../registry/managedDeviceState';
 import {
   getMfdMonitorDetectedZorvik,
   mfdMonitorConnected,
   mfdMonitorDisconnected,
 } from '../devicesMonitorState';
-import { leadOverWifi } from '../wifiManager';
 
 export const isManaged = (state: RootState, serialNumber?: number | string) =>
   isSameSerialNumber(serialNumber, getManagedDevice(state)?.serial_number);
@@ -25,20 +24,12 @@ export const listUnit =
     dispatch(endAttemptFor(unit));
   };
 
-/** The internet may be elsewhere. A new attempt needs the Wi-Fi, though, where an old link is late to end. */
-export const releaseWifi =
-  (serialNumber?: number | string): AppThunk =>
-  (_dispatch, getState) => {
-    if (isManaged(getState(), serialNumber) && !getIsConnecting(getState())) leadOverWifi(false);
-  };
-
-/** Nothing else tells that a unit of the newer platform has gone. Gives those that have. */
+/** Nothing else tells that a unit of the newer platform has gone. */
 export const unlistNewerUnits =
-  (present: readonly DetectedMfd[] = []): AppThunk<DetectedMfd[]> =>
+  (present: readonly DetectedMfd[] = []): AppThunk =>
   (dispatch, getState) => {
     const gone = getMfdMonitorDetectedZorvik(getState()).filter(
       (unit) => !present.some(({ SerialNumber }) => isSameSerialNumber(SerialNumber, unit.SerialNumber)),
     );
     for (const unit of gone) dispatch(mfdMonitorDisconnected(unit));
-    return gone;
   };

@@ -31,7 +31,7 @@ import { pauseHearing, resumeHearing, stopHearing } from './announcementWatch';
 import { type LinkEvents, linkToChartplotter, type UnitLink } from './chartplotterLink';
 import { linkToLorvex } from './lorvexLink';
 import { dismiss, stopLooking } from './newerUnits';
-import { endAttemptFor, isManaged, listUnit, releaseWifi } from './presence';
+import { endAttemptFor, isManaged, listUnit } from './presence';
 
 interface Followed {
   unit: DetectedMfd;
@@ -115,7 +115,6 @@ const unlist =
   (unit: Unit): AppThunk =>
   (dispatch) => {
     dispatch(disconnectionStarted());
-    dispatch(releaseWifi(serialNumberOf(unit)));
     dispatch(mfdMonitorDisconnected(unit));
     dispatch(disconnectionFinished());
   };

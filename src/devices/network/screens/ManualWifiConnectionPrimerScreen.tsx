@@ -7,7 +7,6 @@ import { delay } from '@/measures/time';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { BusyStep } from '../../parts/BusyStep';
 import { canAskOn } from '../joinWifi';
-import { leadOverWifi } from '../wifiManager';
 import { MfdManualWifiConnection } from './MfdManualWifiConnection';
 
 interface Props {
@@ -54,7 +53,6 @@ export const ManualWifiConnectionPrimerScreen = ({
     if (await onVerifyConnectSuccess().catch(() => false)) {
       return 'connected';
     }
-    leadOverWifi(false);
     return { error: t(unreachableText, { name, ssid }) };
   };
   const check = async () => {
@@ -63,7 +61,6 @@ export const ManualWifiConnectionPrimerScreen = ({
     setStep('checking');
     const next = await lookAround();
     if (newest.current === own) setStep(next);
-    else if (!newest.current) leadOverWifi(false);
   };
   useReturn(() => {
     if (step !== 'connected') check();

@@ -164,13 +164,10 @@ it('looks at each return from the settings whether the unit can be reached, unti
   await settle(3000);
   expect(isShown(/Helm is powered up/)).toBe(true);
   await press('Cancel');
-  const lead = vi.spyOn(run.phone.platform.wifi, 'lead');
   // Its user has taken the location from the application there.
   vi.spyOn(phone.wifi, 'currentName').mockRejectedValue(new Error('No name without the location'));
   await leaveAndReturn();
   await settle(3000);
-  // Beside mobile data, the unit could not be asked otherwise.
-  expect(lead.mock.lastCall).toEqual([true, false]);
   await press('Continue');
   await leaveAndReturn();
   await settle(3000);

@@ -12,7 +12,6 @@ import { gotoNetSelection } from '../reportNavigation';
 import { checkCompletedReportWithoutClearResource, deleteReport, openReport } from '../reportOperations';
 import { getSystemReports } from '../reportsState';
 import { SystemReport } from '../views/SystemReport';
-import { turnFromUnits } from '../wayToUnits';
 
 const NewTarqHomeScreen = () => {
   useHeader(t('system_report'));
@@ -28,7 +27,6 @@ const NewTarqHomeScreen = () => {
       return tidyUp;
     }, [dispatch, reports]),
   );
-  useFocusEffect(useCallback(turnFromUnits, []));
   return (
     <SystemReport
       isInternetReachable={isOnline}

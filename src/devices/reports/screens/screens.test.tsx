@@ -115,7 +115,6 @@ it('makes reports on a Wi-Fi whose name the phone keeps to itself, the next one 
   vi.spyOn(run.phone.platform.wifi, 'currentName').mockRejectedValue(
     new Error('No name without the location'),
   );
-  const lead = vi.spyOn(run.phone.platform.wifi, 'lead');
   const collect = async () => {
     await press('GET STARTED');
     await press(/^Continue with the active boat network/);
@@ -125,10 +124,7 @@ it('makes reports on a Wi-Fi whose name the phone keeps to itself, the next one 
   await collect();
   expect(getCurrentSystemReport(run.state)).toMatchObject({ title: 'System Report', tarqs: [{}, {}] });
   expect(screen.queryAllByText('Try again')).toEqual([]);
-  // Beside mobile data, the units could not be asked otherwise; and afterwards the internet is there.
-  expect(lead.mock.lastCall).toEqual([true, false]);
   await press('Back');
-  expect(lead.mock.lastCall).toEqual([false, true]);
 
   // The units are asked for one file at a time.
   await collect();

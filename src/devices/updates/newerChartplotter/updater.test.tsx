@@ -16,7 +16,7 @@ import {
   zorvikUpdaterSetInitArg,
 } from './airState';
 import { startTransferToMfd } from './overTheAir';
-import { reentryZorvikUpdate, updateFinish } from './updaterFlow';
+import { reentryZorvikUpdate } from './updaterFlow';
 import ZorvikUpdaterScreen from './ZorvikUpdaterScreen';
 
 const CONTENT = 'new software';
@@ -87,23 +87,6 @@ it('finds the unit on a Wi-Fi that its user has joined, also when the phone may 
   await boat.phone('skerry').wifi.join({ name: 'Cockpit-23', passphrase: 'half-hitch' });
   await until(UpdateState.UPDATE_FINISH);
 });
-
-it.each(['android', 'ios'] as const)(
-  'leads nothing over the Wi-Fi of a unit whose update was given up while the phone joined it: %s',
-  async (os) => {
-    run.phone.scripted.os = os;
-    const { wifi } = run.phone.platform;
-    boat.change('cockpit', { hasHotspot: true });
-    await press('Update');
-    await press('Start update');
-    await until(UpdateState.CONNECT_HOTSPOT);
-    const lead = vi.spyOn(wifi, 'lead');
-    await act(() => run.store.dispatch(updateFinish()));
-    await boat.phone('skerry').wifi.join({ name: 'Cockpit-23', passphrase: 'half-hitch' });
-    await later(20_000);
-    expect(lead).not.toHaveBeenCalledWith(true, expect.anything());
-  },
-);
 
 it('offers each step that has failed again', async () => {
   archive = [503, ''];
