@@ -27,6 +27,7 @@ import { raisedEdge } from '@/design/elevation/raisedEdge';
 import type { TextFace } from '@/design/text/textFaces';
 import { mutedColor } from '@/design/theme/mutedColor';
 import { type TextKey, t } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
 import { platform } from '@/platform';
 import { PaperIcon } from '@/ui/paper';
 import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
@@ -149,18 +150,18 @@ const WeatherScreen = () => {
   }, [navigation]);
   const isOnline = useSelector(getIsInternetReachable);
   const location = useWeatherPlace();
-  const isNew = useRef(true);
-  // At first, again for what is still missing when the internet is back, and for another place. Its tides may be on their way.
+  const asked = useRef<Position>(undefined);
+  // At first, for another place, and again for what is still missing when the internet is back. It may be on its way.
   useEffect(() => {
-    if (!isNew.current && !isOnline) {
+    if (asked.current && !isOnline) {
       return;
     }
     dispatch(getWeatherWorldOnline(location));
     const hasTides = getSelectedStationInfo(getState()) || getTidesAndCurrentsLoading(getState());
-    if (isNew.current || !hasTides) {
+    if (asked.current !== location || !hasTides) {
       dispatch(fetchNearestTideStationRequest(location));
     }
-    isNew.current = false;
+    asked.current = location;
   }, [dispatch, getState, isOnline, location]);
   useEffect(
     () => () => {
