@@ -653,7 +653,7 @@ describe('the outbox', () => {
     await persistence().writeNow();
     application.store.dispatch(updateTrack({ ...track, name: 'Long' }));
     await vi.advanceTimersByTimeAsync(1);
-    expect(phone.disk.entries.get(`${PERSIST_STORE_FOLDER}/offline`)?.length).toBeLessThan(2.5 * length);
+    expect([...phone.disk.entries.values()].join().length).toBeLessThan(1.2 * length);
     await restart();
     expect(application.store.getState().tracks.tracks).toMatchObject([{ name: 'Long', ...track }]);
     phone.setOnline(true);

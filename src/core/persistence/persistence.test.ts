@@ -9,6 +9,7 @@ import { getAllDevices } from '@/devices/registry/registrySelectors';
 import { device } from '@/devices/registry/testing/deviceCloud';
 import { setAISStatus, socketMessageSuccess } from '@/features/traffic/trafficState';
 import type { VesselMessage } from '@/features/traffic/vesselMessage';
+import { DamagedEntries } from '@/platform/entries/entries';
 import { createDisk, createTestPlatform } from '@/platform/testing/testPlatform';
 import { addPermissionDisplayed } from '../deviceState/permissions';
 import { onBackgroundStateChange, onLocation, onLocationPermissionChange } from '../location/locationState';
@@ -314,6 +315,65 @@ it('keeps what was done in the last moment before the battery was empty', async 
   run = await run.killAndStart();
   expect(run.state.places.places).toMatchObject([{ _id: 'p', title: 'Mole' }]);
   expect(run.state.offline.outbox).toEqual([]);
+});
+
+it('takes over lists of an earlier version, whose last changes stood beside the outbox', async () => {
+  const place = (id: string, title: string) => ({ _id: id, client_id: id, title });
+  const disk = diskWith({
+    auth: '{"user":{"_id":"u"}}',
+    places: JSON.stringify({
+      places: [place('a', 'Skerry'), place('b', 'Haven'), place('c', 'Mole')],
+      version: 4,
+    }),
+    // What stands beside the outbox is older than this list.
+    routes: JSON.stringify({
+      routes: [{ _id: 'r', client_id: 'r', name: 'Round the skerries' }],
+      version: 2,
+    }),
+    offline: JSON.stringify({
+      outbox: [],
+      known: {},
+      owner: 'u',
+      lastTransaction: 7,
+      lists: {
+        places: {
+          version: 4,
+          items: [
+            ['b', null],
+            ['c', place('c', 'Old mole')],
+          ],
+          rest: {},
+        },
+        routes: { version: 1, items: [['r', null]], rest: {} },
+      },
+    }),
+  });
+  for (const pause of [10, 2000]) {
+    run = await Run.start({ disk });
+    await vi.advanceTimersByTimeAsync(pause);
+    expect(run.state.places.places.map(({ title }) => title)).toEqual(['Skerry', 'Old mole']);
+    expect(run.state.routes.routes).toHaveLength(1);
+    expect(run.state.offline.lastTransaction).toBe(7);
+    run.end();
+  }
+  expect([...disk.entries.values()].join()).not.toMatch(/Haven|version/);
+});
+
+it('is written anew where the storage breaks while the application runs', async () => {
+  run = await Run.start();
+  const { disk } = run.phone;
+  run.store.dispatch(postPlace({ title: 'Skerry' }));
+  await vi.advanceTimersByTimeAsync(10);
+  vi.spyOn(disk.entries, 'set').mockImplementationOnce(() => {
+    disk.entries.clear();
+    throw new DamagedEntries('database disk image is malformed');
+  });
+  run.store.dispatch(postPlace({ title: 'Haven' }));
+  await vi.advanceTimersByTimeAsync(10);
+  expect(run.phone.alerts).toEqual([]);
+  run = await run.killAndStart();
+  expect(run.state.places.places).toHaveLength(2);
+  expect(run.state.offline.outbox).toHaveLength(2);
 });
 
 it('asks before it starts without what it can not read, and leaves that as it is until then', async () => {

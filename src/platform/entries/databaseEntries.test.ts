@@ -111,7 +111,9 @@ it('has all but what stood on a damaged page, and keeps the damaged database unt
   await entries.write('new', 'n');
   expect(await start().read('new')).toBe('n');
   expect(readFileSync(placeOf('entries-1')).equals(file)).toBe(true);
-  await entries.shred();
+  await entries.shred(false);
+  expect(readdirSync(folder)).toContain('entries-1');
+  await entries.shred(true);
   expect(readdirSync(folder)).toEqual(['entries-2']);
 });
 

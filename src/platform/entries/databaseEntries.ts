@@ -204,12 +204,14 @@ export const createDatabaseEntries = (storage: EntryStorage): OpenEntries => {
             }
           });
         }),
-      shred: () =>
+      shred: (isSignOut) =>
         inTurn(() =>
           use(async (connection) => {
             await connection.read('PRAGMA wal_checkpoint(TRUNCATE)', []);
-            removeAside(storage);
-            earlier.removeAside(folder);
+            if (isSignOut) {
+              removeAside(storage);
+              earlier.removeAside(folder);
+            }
           }),
         ),
     });

@@ -15,8 +15,8 @@ export interface Entries {
   remove(name: string): Promise<void>;
   /** Does without what can't be read, in all folders: each time would fail otherwise. On phones it stays on the disk, beside the rest. */
   rescue(): Promise<void>;
-  /** After a sign-out: until then the disk may have what was removed, and what `rescue` has left out. */
-  shred(): Promise<void>;
+  /** Until then the disk may still have what was removed. After a sign-out also what `rescue` has left out goes for good. */
+  shred(isSignOut: boolean): Promise<void>;
 }
 
 /** Nothing can be written any more before a `rescue`, of which some of the entries may not come back. */
