@@ -47,16 +47,23 @@ const open = async (
   }
 };
 
+/** Questions to a unit that has fallen silent, before it counts as gone: about a minute. */
+const LOOKS = 30;
+
 /**
- * A unit at work may be silent for minutes. One that is no longer listed may have been left by its user, or have ended another
- * connection; one that doesn't answer either is gone, and nothing waits for it.
+ * A unit that is no longer listed may have been left by its user, have ended another connection, or just be busy. One that
+ * doesn't answer for a while is gone, and nothing waits for it.
  */
 const closeWhenLost =
   (serialNumber: string, socket: UnitSocket): AppThunk<() => void> =>
   (_dispatch, getState) => {
     const isListed = () => getDetectedMfdIp(serialNumber, getState()) === socket.address;
     const closeUnlessThere = async () => {
-      if (!(await fetchDeviceByIP(socket.address))) socket.close();
+      for (let looked = 0; looked < LOOKS && socket.isOpen(); looked += 1) {
+        if (await fetchDeviceByIP(socket.address)) return;
+        await delay(MOMENT);
+      }
+      socket.close();
     };
     let wasListed = isListed();
     return store().subscribe(() => {
