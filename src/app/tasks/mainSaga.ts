@@ -7,6 +7,7 @@ import { telvarChartSettingsSaga } from '@/chart/chartSettings/telvarChartSettin
 import { shadingPaletteSaga } from '@/chart/depthShading/shadingPaletteSaga';
 import { chartsSaga } from '@/chart/engine/chartsSaga';
 import { telvarSaga } from '@/chart/engine/telvarSaga';
+import { completeSelection } from '@/chart/selection/completeSelection';
 import { inspectionWorker } from '@/chart/selection/inspectionWorker';
 import { dataManagementSaga } from '@/content/items/dataManagement/bulkActions';
 import { DataExport } from '@/content/items/exchange/dataExport';
@@ -61,6 +62,7 @@ const FEATURE_TASKS = {
   weatherPreferencesSagas,
   navilyEnrichment,
   inspectionWorker,
+  completeSelection,
   tracksSaga,
   tripDataSaga,
   dataManagementSaga,

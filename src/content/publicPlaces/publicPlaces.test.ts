@@ -171,6 +171,24 @@ it('takes a place from the phone while it is fresh, and offline however old it i
   expect(getAllPublicPlaces(run.state)).toHaveLength(1);
 });
 
+it.each([
+  ['of ours', 'p1'],
+  ['of the partner alone', undefined],
+])('completes a place %s that was opened offline as soon as the internet is back', async (_whose, id) => {
+  run.store.dispatch(setConnection({ isInternetReachable: false }));
+  refused = ['p1', 'ports/12'];
+  await select(id, '12');
+  refused = [];
+  run.sent.length = 0;
+  run.store.dispatch(setConnection({ isInternetReachable: true }));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(selected()).toMatchObject({ item_type: 'PUBLIC_PLACE', navilyData: { id: '12' } });
+  const asks = asked().length;
+  run.store.dispatch(setConnection({ isInternetReachable: false }));
+  run.store.dispatch(setConnection({ isInternetReachable: true }));
+  expect(asked()).toHaveLength(asks);
+});
+
 it('has all about a bookmarked place offline, also when it is picked from a list', async () => {
   const place = { ...own('p1'), description: 'Quiet' };
   const bookmark = { id: 'b1', object_id: 'p1', object_type: BookmarkPlaceTypes.PublicPlace };
