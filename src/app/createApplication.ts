@@ -22,6 +22,7 @@ import { chartItems } from '@/map/chartItems';
 import { pages, works } from '@/map/works';
 import { delay } from '@/measures/time';
 import { installPlatform, type Platform } from '@/platform';
+import { wouldEndWithPage } from './shell/wouldEndWithPage';
 import { startupThunk } from './startupThunk';
 import { middlewareList } from './store/middlewares';
 import { outboxKinds } from './store/outboxKinds';
@@ -76,7 +77,9 @@ export const createApplication = (platform: Platform): Application => {
   const detect = DEBUG_AUTO_UPDATE ? DebugAutoUpdateNetworkCallback : detectNetwork;
   const network = detect((report) => store.dispatch(setOutboxNetwork(report)));
 
+  const stopAsking = platform.backButton.askBeforeLeaving(() => wouldEndWithPage(store.getState()));
   const kill = () => {
+    stopAsking();
     isAlive = false;
     sender.stop();
     network.stop();

@@ -55,7 +55,7 @@ export const OrvaneSignupUI = withThemedStyles(createStyles)(function OrvaneSign
   const placeholder = savedUserEmail || EXAMPLE_EMAIL;
   const isFirstStep = step === 'social';
   const goBack = useCallback(() => setStep('social'), []);
-  useBackButton(!isFirstStep && !isBusy, goBack, true);
+  useBackButton(!isFirstStep && !isBusy, goBack);
 
   const body = (
     <>

@@ -1,4 +1,5 @@
 import type { OverlayStep } from '@/map/screen/backSteps';
+import { findOverlayStep } from '@/map/screen/overlaySteps';
 
 /** What the hardware back button does, besides going back a screen. */
 export const DISABLED_BACK_PRESS_SCREENS = [
@@ -19,43 +20,13 @@ export const BLOCKED_BACK_PRESS_SCREENS = [
 
 export const isDisabledBackPressForScreen = (name: string) => DISABLED_BACK_PRESS_SCREENS.includes(name);
 
-const OVERLAY_STEPS: Record<string, OverlayStep> = {
-  'ROOT_MODE/EDIT_LOCATION': 'popMapOverlayRootModeAndUpdateNavStack',
-  'ROOT_MODE/AUTO_ROUTE': 'deactivateAutoRouteAndGoBack',
-  'ROOT_MODE/FULL_INSPECTOR': 'clearSelectionAndResetBottomSheet',
-  'ROOT_MODE/CATEGORY_SEARCH': 'closeMapSearchWidget',
-  'ROOT_MODE/COORDINATES_SEARCH': 'navigateBackToSearchScreen',
-  'ROOT_MODE/MODIFY_AUTO_ROUTE': 'goBackToAutoRouteMode',
-  'ROOT_MODE/AUTO_ROUTE_WEATHER': 'leaveAutoRouteWeather',
-  'ROOT_MODE/AUTO_ROUTE_WIND_OVERLAY': 'leaveAutoRouteWeather',
-  'ROOT_MODE/ROUTE_WEATHER': 'popMapOverlayRootMode',
-  'ROOT_MODE/ROUTE_WIND_OVERLAY': 'popMapOverlayRootMode',
-  ROUTE_SET_TO_FROM_WEATHER_OVERLAY: 'popMapOverlayRootMode',
-  // Leaving the application here would lose a route that isn't saved.
-  'ROOT_MODE/ROUTE_SET_TO_FROM': 'closeRouting',
-  'ROOT_MODE/ROUTE_CHOOSE_SELECTION': 'goBackToRouteForm',
-  'ROOT_MODE/ROUTE_EDIT_LOCATION_SBC': 'leaveTypedCoordinates',
-  'ROOT_MODE/ROUTE_EDITOR': 'goBackInRouting',
-};
-
-interface OverlayMode {
-  rootMode: string;
-  editLocationMode?: unknown;
-}
-
 /** The first rule that holds decides. "system" leaves the press to the phone, "nothing" swallows it. */
 export const backPressStep = (
   lastRoute: string,
-  { rootMode, editLocationMode }: OverlayMode,
+  mode: Parameters<typeof findOverlayStep>[0],
 ): OverlayStep | 'system' | 'nothing' | 'goBack' => {
   if (lastRoute === 'MapWrapperScreen') {
-    if (
-      rootMode === 'ROOT_MODE/EDIT_LOCATION' &&
-      editLocationMode === 'EDIT_LOCATION_MODE/INIT_START_LOCATION_POINT'
-    ) {
-      return 'deactivateAutoRouteAndGoBack';
-    }
-    return OVERLAY_STEPS[rootMode] ?? (rootMode.includes('DATA_MANAGEMENT') ? 'leaveList' : 'system');
+    return findOverlayStep(mode) ?? 'system';
   }
   if (isDisabledBackPressForScreen(lastRoute)) {
     return 'system';

@@ -6,6 +6,7 @@ import { toldInRun } from '@/chart/hints/seenHints';
 import {
   getMapOverlayActivity,
   getMapOverlayRootMode,
+  getOverlayMode,
   mapHasGone,
   setInitialized,
 } from '@/chart/modes/overlayState';
@@ -31,6 +32,7 @@ import { platform } from '@/platform';
 import { getModalType, showModal, wasViewedBottomsheetModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { OrvaneMapWrapper } from './OrvaneMapWrapper';
+import { findOverlayStep } from './overlaySteps';
 
 /** In milliseconds: the menu is introduced before anybody presses it, and the user has some time with the chart. */
 const TIME_TO_INTRODUCE_MENU = 300;
@@ -75,6 +77,11 @@ const MapWrapperScreen = () => {
   const message = useSelector(getNextMessage);
 
   const isInFront = useIsFocused();
+  const hasStepBack = useSelector((state: RootState) => findOverlayStep(getOverlayMode(state)) !== undefined);
+  useEffect(
+    () => (isInFront && hasStepBack ? platform().backButton.claim() : undefined),
+    [isInFront, hasStepBack],
+  );
 
   useEffect(() => {
     if (isBrandedApp() && qzrIsRegistered(store().getState())) {

@@ -46,17 +46,14 @@ test('it is read whole, and the focus is on nothing that can not be taken back',
 test("a browser's back button closes the dialog, and the screens below hear nothing of it", async () => {
   const below = vi.fn();
   window.addEventListener('popstate', below);
-  const back = vi.spyOn(window.history, 'forward').mockImplementation(() => {
-    window.dispatchEvent(new PopStateEvent('popstate'));
-  });
-  const press = () => window.dispatchEvent(new PopStateEvent('popstate'));
+  window.history.pushState('settings', '');
   const onDismiss = vi.fn();
   showAlert({ message: 'Sure?', buttons: [{ text: 'Yes' }], cancelable: true, onDismiss });
-  press();
-  await Promise.resolve();
-  expect([onDismiss.mock.calls.length, back.mock.calls.length, below.mock.calls.length]).toEqual([1, 1, 0]);
-  press();
-  expect(below).toHaveBeenCalledTimes(1);
+  window.history.back();
+  await vi.waitFor(() => expect(onDismiss).toHaveBeenCalledTimes(1));
+  expect([window.history.state, below.mock.calls.length]).toEqual(['settings', 0]);
+  window.history.back();
+  await vi.waitFor(() => expect(below).toHaveBeenCalledTimes(1));
   window.removeEventListener('popstate', below);
 });
 

@@ -3,6 +3,8 @@ import type { BackButton } from './backButton';
 
 export const backButton: BackButton = {
   hold: () => () => {},
+  claim: () => () => {},
+  askBeforeLeaving: () => () => {},
   leave() {
     // In spite of its name it ends nothing.
     BackHandler.exitApp();

@@ -1,3 +1,4 @@
+import { leaveUnasked } from '../backButton/leavePage';
 import type { BoatRelay } from '../boatRelay/boatRelay';
 import { openWifiPanel } from '../boatRelay/wifiPanel';
 import { handOver } from '../files/browser';
@@ -34,6 +35,7 @@ const openPanel = async (intent: string, { wifiPanel }: BoatRelay) => {
 
 export const createLinks = (boat: BoatRelay): Links => ({
   ...toolkitLinks,
+  dial: (number) => leaveUnasked(() => toolkitLinks.dial(number)),
   // The Wi-Fi is all that a phone aboard lets one set.
   openSettings: async () => openWifiPanel(await boat.wifiPanel()),
   openAndroidPanel: (intent) => openPanel(intent, boat),

@@ -1,3 +1,4 @@
+import { leaveUnasked } from '../backButton/leavePage';
 import type { ScriptUpdater } from './scriptUpdater';
 
 /** The address of the file that a failed `import()` wanted. */
@@ -10,7 +11,7 @@ const wantedBy = (error: unknown) => {
 export const scriptUpdater: ScriptUpdater = {
   isInPieces: true,
   fetchNewest: async () => {},
-  restart: async () => window.location.reload(),
+  restart: async () => leaveUnasked(() => window.location.reload()),
   async isReplaced(error) {
     const address = wantedBy(error);
     if (!address) {

@@ -1,8 +1,6 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { useBackButton } from '@/core/navigation/useBackButton';
 import { t } from '@/i18n/texts';
-import { platform } from '@/platform';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import {
   commonUpdatePellarNavigationOptionsWithoutLeft,
@@ -14,16 +12,7 @@ const toDevices = () => navigationUtils.navigate('MyDevicesScreen');
 
 const TrollingMotorUpdateFinishTransferScreen = () => {
   useNavigationOptions(commonUpdatePellarNavigationOptionsWithoutLeft);
-  useFocusEffect(
-    useCallback(
-      () =>
-        platform().backButton.subscribe(() => {
-          toDevices();
-          return true;
-        }),
-      [],
-    ),
-  );
+  useBackButton(true, toDevices);
   return (
     <TrollingMotorGuideScreen
       step={stepLine(3, 3)}
