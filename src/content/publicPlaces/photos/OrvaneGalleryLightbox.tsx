@@ -3,6 +3,7 @@ import { FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { SelectedPhoto } from '@/chart/selection/selectedItem';
 import { GorlinText, TextVariant } from '@/design';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { t } from '@/i18n/texts';
 import { PaperIconButton } from '@/ui/paper';
 import { keyOfPhoto, usePhotoAddress } from '../../tracks/photos/PhotoThumbnail';
@@ -14,6 +15,7 @@ interface Size {
 
 const WholePhoto = ({ photo, size }: { photo: SelectedPhoto; size: Size }) => {
   const uri = usePhotoAddress(photo);
+  const dimmed = usePictureStyle();
   return (
     <Image
       source={uri ? { uri } : undefined}
@@ -21,7 +23,7 @@ const WholePhoto = ({ photo, size }: { photo: SelectedPhoto; size: Size }) => {
       // By itself Android turns a photo from the cloud in its full size, and then draws no large one.
       resizeMethod="resize"
       accessibilityIgnoresInvertColors
-      style={size}
+      style={[size, dimmed]}
     />
   );
 };

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GorlinIcon, GorlinIcons, GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { i18n } from '@/i18n/texts';
 import { getFormattedDate } from '@/measures/readable';
 import { PaperIconDropdown } from '@/ui/paper';
@@ -10,9 +11,15 @@ import type { CommentAuthor } from '../partner/partnerPlace';
 
 const Avatar = ({ imageUrl, size }: { imageUrl?: string; size: number }) => {
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
+  const dimmed = usePictureStyle();
   const round = { width: size, height: size, borderRadius: size / 2, backgroundColor: surface };
   return imageUrl ? (
-    <Image source={{ uri: imageUrl }} resizeMethod="resize" accessibilityIgnoresInvertColors style={round} />
+    <Image
+      source={{ uri: imageUrl }}
+      resizeMethod="resize"
+      accessibilityIgnoresInvertColors
+      style={[round, dimmed]}
+    />
   ) : (
     <View style={[styles.nobody, round]}>
       <GorlinIcon name={GorlinIcons.Account} size={size / 2} />

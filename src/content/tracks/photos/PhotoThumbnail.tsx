@@ -1,6 +1,7 @@
 import { Image, StyleSheet } from 'react-native';
 import type { SelectedPhoto } from '@/chart/selection/selectedItem';
 import { useGorlinTheme } from '@/design';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { useFileAddress } from '@/platform/files/useFileAddress';
 
 const pathOf = (photo: SelectedPhoto) => ('path' in photo ? photo.path : undefined);
@@ -13,7 +14,15 @@ export const usePhotoAddress = (photo: SelectedPhoto) => {
   return path ? file : photo.links?.url;
 };
 
-export const PhotoThumbnail = ({ photo, side = 70 }: { photo: SelectedPhoto; side?: number }) => {
+interface Props {
+  photo: SelectedPhoto;
+  side?: number;
+  /** It is for the eyes of others, whatever spares the user's at night. */
+  isForOthers?: boolean;
+}
+
+export const PhotoThumbnail = ({ photo, side = 70, isForOthers = false }: Props) => {
+  const dimmed = usePictureStyle();
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
   const uri = usePhotoAddress(photo);
   return (
@@ -22,7 +31,7 @@ export const PhotoThumbnail = ({ photo, side = 70 }: { photo: SelectedPhoto; sid
       // By itself Android holds a photo from the cloud in its full size.
       resizeMethod="resize"
       accessibilityIgnoresInvertColors
-      style={[styles.photo, { width: side, height: side, backgroundColor: surface }]}
+      style={[styles.photo, { width: side, height: side, backgroundColor: surface }, !isForOthers && dimmed]}
     />
   );
 };

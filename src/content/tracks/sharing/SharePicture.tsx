@@ -73,7 +73,7 @@ export const SharePicture = ({ ref, track, width, withPhotos, places }: Props) =
       <SharedLogo />
       <View style={styles.photos}>
         {photos.map((photo) => (
-          <PhotoThumbnail key={photo.id ?? photo.path} photo={photo} side={52} />
+          <PhotoThumbnail key={photo.id ?? photo.path} photo={photo} side={52} isForOthers />
         ))}
       </View>
     </View>
