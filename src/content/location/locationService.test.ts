@@ -3,6 +3,7 @@ import { Run } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { getAverageSpeed, getLastPlace, getValidLocation } from '@/core/location/locationState';
 import { setLocale, type TextKey } from '@/i18n/texts';
+import { delay } from '@/measures/time';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { closeLocationService } from './closeLocationService';
 import {
@@ -186,6 +187,20 @@ it('begins the watch of a use that waited for the permission, when that comes', 
   await settle();
   move(1000);
   expect(recording.times).toEqual([0, 1000]);
+});
+
+it('begins one watch for all uses that came while the phone was slow to say what is allowed', async () => {
+  const { permissions, location } = run.phone.platform;
+  const { status } = permissions;
+  permissions.status = async (permission) => {
+    await delay(1000);
+    return status(permission);
+  };
+  const watch = vi.spyOn(location, 'watch');
+  const registered = [LOCATION_FOREGROUND, TRACKING_FOREGROUND].map((use) => register(use));
+  await vi.advanceTimersByTimeAsync(3000);
+  await Promise.all(registered);
+  expect(watch).toHaveBeenCalledOnce();
 });
 
 it('asks again where the phone fails to say what is allowed, and begins meanwhile', async () => {
