@@ -1,11 +1,13 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { clientOf } from '../simulators/testing/client';
 import {
   lowerSheet,
   openAccountPages,
   openWorld,
   passNotice,
   passOnboarding,
+  SKIPPER,
   signIn,
   type World,
 } from './browser';
@@ -34,9 +36,22 @@ const dropFile = (page: Page) =>
     window.dispatchEvent(new DragEvent('drop', { dataTransfer, cancelable: true }));
   }, GPX);
 
+/** The skipper has sailed along the fjord. */
+const keepTrack = async () => {
+  const call = clientOf(world.simulators);
+  const { token } = (await call('POST', 'v1/tokens', { body: { source: 'local', ...SKIPPER } })).body;
+  const coordinates = [
+    [10.31, 59.5],
+    [10.35, 59.5],
+  ];
+  const geometry = { type: 'LineString', coordinates };
+  await call('POST', 'v1/tracks', { token, body: { client_id: 'own', flags: 2, name: 'Fjord', geometry } });
+};
+
 it('imports a file of another program, and shares a place of it with somebody else', async () => {
   const { page, context, simulators } = world;
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await keepTrack();
   await signIn(world);
   await dropFile(page);
   await page.getByText('in progress').waitFor();
@@ -76,4 +91,16 @@ it('imports a file of another program, and shares a place of it with somebody el
     ({ method, path }) => method === 'PUT' && /invitations/.test(path),
   );
   expect(accepted).toHaveLength(1);
+});
+
+it("says over a track's open dialog that its link was copied, and leaves the buttons there free", async () => {
+  const page = await world.restart();
+  await page.getByText('Tracks', { exact: true }).first().click();
+  await page.getByText('Fjord').first().click();
+  await page.getByText('Share', { exact: true }).first().click();
+  const dialog = page.getByRole('dialog', { name: "Great, let's share:" });
+  await dialog.getByRole('button', { name: 'More' }).click();
+  await page.locator(':popover-open').getByText('Copied').waitFor();
+  // The message lies across it.
+  await dialog.getByRole('button', { name: 'WhatsApp' }).click({ trial: true });
 });

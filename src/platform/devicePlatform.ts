@@ -17,7 +17,7 @@ import { beginTransfer } from './downloads/phone';
 import { openEntries } from './entries/phone';
 import { files } from './files/phone';
 import { hearHiddenFocus, hearWheel, keepFocusWithin } from './focus/phone';
-import { Foremost } from './foremost/phone';
+import { Foremost, raise } from './foremost/phone';
 import { createFtp } from './ftp/createFtp';
 import { http } from './http/phone';
 import { createTcpHttp } from './http/tcpHttp';
@@ -93,6 +93,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   http: withDevices(http, createTcpHttp(connectTcp)),
   identity,
   keepAwake,
+  raise,
   say,
   leadTo,
   keepFocusWithin,

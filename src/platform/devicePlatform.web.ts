@@ -16,7 +16,7 @@ import { createDownloads } from './downloads/createDownloads';
 import { openEntries } from './entries/browser';
 import { files } from './files/browser';
 import { hearHiddenFocus, hearWheel, keepFocusWithin } from './focus/browser';
-import { Foremost } from './foremost/browser';
+import { Foremost, raise } from './foremost/browser';
 import { createFtp } from './ftp/createFtp';
 import { http as ownHttp } from './http/browser';
 import { createTcpHttp } from './http/tcpHttp';
@@ -96,6 +96,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     http,
     identity,
     keepAwake,
+    raise,
     say,
     leadTo,
     keepFocusWithin,

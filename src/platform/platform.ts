@@ -17,7 +17,7 @@ import type { Downloads } from './downloads/downloads';
 import type { OpenEntries } from './entries/entries';
 import type { Files } from './files/files';
 import type { HearHiddenFocus, HearWheel, KeepFocusWithin } from './focus/focus';
-import type { Foremost } from './foremost/foremost';
+import type { Foremost, Raise } from './foremost/foremost';
 import type { Ftp } from './ftp/ftp';
 import type { SendHttp } from './http/http';
 import type { Identity } from './identity/identity';
@@ -95,6 +95,7 @@ export interface Platform {
   http: SendHttp;
   identity: Identity;
   keepAwake: KeepAwake;
+  raise: Raise;
   say: Say;
   leadTo: LeadTo;
   keepFocusWithin: KeepFocusWithin;

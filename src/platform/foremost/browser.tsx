@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { holdBack } from '../backButton/holdBack';
 import { findPlace } from './findPlace';
-import type { Foremost as Facility } from './foremost';
+import type { Foremost as Facility, Raise } from './foremost';
 
 const LOOK =
   'position: fixed; inset: 0 auto auto 0; margin: 0; border: 0; padding: 0; overflow: visible; background: none';
@@ -50,4 +50,17 @@ export const Foremost: Facility = ({ children, onBack }) => {
     };
   }, [layer]);
   return createPortal(children, layer);
+};
+
+/** Against the look that a browser gives to what it lifts. */
+const OWN_PLACE = { top: 'auto', width: 'auto', height: 'auto', overflow: 'visible' };
+
+export const raise: Raise = (layer) => {
+  if (layer instanceof HTMLElement) {
+    layer.popover = 'manual';
+    Object.assign(layer.style, OWN_PLACE);
+    // What was lifted before may lie beneath a later dialog.
+    layer.hidePopover?.();
+    layer.showPopover?.();
+  }
 };

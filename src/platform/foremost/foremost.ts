@@ -12,3 +12,9 @@ interface ForemostProps {
  * goes there, unless somebody is typing.
  */
 export type Foremost = ComponentType<ForemostProps>;
+
+/**
+ * Lifts what somebody only reads over all that is drawn by now, also over dialogs. What lies beneath can still be pressed. On
+ * phones the order of drawing decides.
+ */
+export type Raise = (layer: object | null) => void;

@@ -1,6 +1,6 @@
 import { Modal, Platform } from 'react-native';
 import { FullWindowOverlay } from 'react-native-screens';
-import type { Foremost as Facility } from './foremost';
+import type { Foremost as Facility, Raise } from './foremost';
 
 /** An iPhone opens no second dialog over a first one, and has a layer for this. Android has only dialogs. */
 export const Foremost: Facility =
@@ -11,3 +11,5 @@ export const Foremost: Facility =
           {children}
         </Modal>
       );
+
+export const raise: Raise = () => {};

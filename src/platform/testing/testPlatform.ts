@@ -418,6 +418,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       deviceId: 'skerry',
       uniqueId: async () => 'x9',
     },
+    raise: vi.fn(),
     say: vi.fn(),
     leadTo: vi.fn(() => () => {}),
     keepFocusWithin: () => () => {},

@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, {
   Easing,
@@ -11,6 +11,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { GorlinMiniToast, type GorlinTheme, getShadowStyleObj, useGorlinTheme } from '@/design';
 import { useSpoken } from '@/design/notice/useSpoken';
+import { platform } from '@/platform';
 import type { MiniToast } from './miniToastState';
 
 interface Props {
@@ -51,8 +52,11 @@ export const MiniToastComponent = ({ miniToast, containerStyle, onFaded }: Props
   const offset = miniToast.bottomOffset || bottom;
   const styles = useMemo(() => createStyles(theme, offset), [theme, offset]);
   const opacity = useSharedValue(0);
+  const layer = useRef<View>(null);
 
   useEffect(() => {
+    // What it confirms may have been done in a dialog that is still open.
+    platform().raise(layer.current);
     // The animation's thread would give back a copy of the message, which nobody would know for the one that is shown.
     const tellFaded = () => onFaded?.(miniToast);
     const fade = (duration: number) => ({ duration, easing: Easing.inOut(Easing.ease) });
@@ -67,7 +71,7 @@ export const MiniToastComponent = ({ miniToast, containerStyle, onFaded }: Props
   const fading = useAnimatedStyle(() => ({ opacity: opacity.value }), [opacity]);
   const spoken = useSpoken([miniToast.message]);
   return (
-    <View {...spoken} style={styles.place}>
+    <View ref={layer} {...spoken} style={styles.place}>
       <Animated.View style={[styles.bubble, containerStyle, fading]}>
         <GorlinMiniToast message={miniToast.message} />
       </Animated.View>
