@@ -4,6 +4,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
 import { loginSuccess } from '@/core/session/authActions';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { requestDownloadTask } from '@/core/transfers/downloader';
 import { getUploaderTasks } from '@/core/transfers/uploaderState';
 import { getModalParams, getModalType } from '@/ui/modals/modalsState';
@@ -217,13 +218,16 @@ it('gives no device a file that is not the one that was downloaded for it', asyn
 });
 
 it('ends a transfer at once, and can begin it anew', async () => {
+  run.store.dispatch(updateUserSettings({ overrideDeviceAutolock: false }));
   boat.change('helm', { delay: 2000 });
   press();
   await until(() => update()?.status === SoftwareUpdateStatus.transferring);
   // A download ends meanwhile. What is left goes on, also behind another application.
   run.store.dispatch(requestDownloadTask('log', { url: 'https://a.example', destination: 'a.json' }));
   await later(10);
-  expect(run.phone.backgroundWork.has('download')).toBe(true);
+  // An iPhone that locks itself would end it.
+  const isAwake = () => run.phone.awake.at(-1);
+  expect([run.phone.backgroundWork.has('download'), isAwake()]).toEqual([true, true]);
   press();
   await later(10);
   expect(update()?.status).toBe(SoftwareUpdateStatus.briefcased);
@@ -233,7 +237,7 @@ it('ends a transfer at once, and can begin it anew', async () => {
   await until(() => update()?.status === SoftwareUpdateStatus.transferred);
   await later(10_000);
   expect(update()?.status).toBe(SoftwareUpdateStatus.transferred);
-  expect(run.phone.backgroundWork.has('download')).toBe(false);
+  expect([run.phone.backgroundWork.has('download'), isAwake()]).toEqual([false, false]);
 });
 
 it.each([false, true])(
