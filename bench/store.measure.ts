@@ -1,49 +1,29 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { readFile } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import path from 'node:path';
-import { afterAll, expect, it } from 'vitest';
-import { createApplication } from '@/app/createApplication';
+import { expect, it } from 'vitest';
+import { createApplication, PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { postPlace } from '@/content/places/placeOperations';
 import { setIsDeferredLink } from '@/core/links/deepLinking';
-import { withSingle } from '@/platform/entries/entries';
-import { createTestPlatform } from '@/platform/testing/testPlatform';
+import { persistence } from '@/core/persistence/holder';
+import { createDisk, createTestPlatform, type Disk } from '@/platform/testing/testPlatform';
 import { place, storedFleet } from './fleet';
 import { costOf, median, tell } from './measuring';
 
-const folder = mkdtempSync(path.join(tmpdir(), 'fleet-'));
-afterAll(() => rmSync(folder, { recursive: true }));
-
-const fileOf = (name: string) => path.join(folder, `${name}.json`);
-const write = (state: Record<string, unknown>) => {
-  for (const [name, slice] of Object.entries(state)) {
-    writeFileSync(fileOf(name), JSON.stringify(slice));
-  }
-};
-const read = (name: string) => readFile(fileOf(name), 'utf8').catch(() => null);
-
-const names = () => readdirSync(folder).map((file) => path.basename(file, '.json'));
-
-const start = async () => {
-  const { platform } = createTestPlatform();
-  platform.openEntries = () =>
-    withSingle({
-      read,
-      readAll: async () =>
-        new Map(await Promise.all(names().map(async (name) => [name, (await read(name)) ?? ''] as const))),
-      names: async () => names(),
-      async change(texts) {
-        for (const [name, text] of texts) {
-          if (text === null) rmSync(fileOf(name), { force: true });
-          else writeFileSync(fileOf(name), text);
-        }
-      },
-      rescue: async () => {},
-      shred: async () => {},
-    });
-  const application = createApplication(platform);
+const start = async (disk: Disk) => {
+  const application = createApplication(createTestPlatform(disk).platform);
   await application.restored;
   return application;
+};
+
+/** A phone that has such a fleet, as it writes that itself. */
+const phoneWith = async (places: number, others: number) => {
+  const disk = createDisk();
+  const fleet = storedFleet(places, others);
+  for (const [name, slice] of Object.entries(fleet)) {
+    disk.entries.set(`${PERSIST_STORE_FOLDER}/${name}`, JSON.stringify(slice));
+  }
+  const { kill } = await start(disk);
+  await persistence().writeNow();
+  kill();
+  return { disk, texts: Object.values(fleet).map((slice) => JSON.stringify(slice)) };
 };
 
 const time = async (work: () => unknown, rounds = 9) => {
@@ -54,36 +34,41 @@ const time = async (work: () => unknown, rounds = 9) => {
   return median(times);
 };
 
-it('restores a fleet little slower than its files can be read and parsed', async () => {
-  write(storedFleet(10_000, 1000));
-  const names = ['places', 'routes', 'tracks'];
-  const plain = await time(() =>
-    Promise.all(names.map(async (name) => JSON.parse((await read(name)) ?? ''))),
-  );
-  const restored = await time(async () => (await start()).kill());
+it('restores a fleet little slower than one text with all of it can be parsed', async () => {
+  const { disk, texts } = await phoneWith(10_000, 1000);
+  const plain = await time(() => texts.map((text) => JSON.parse(text)));
+  const restored = await time(async () => (await start(disk)).kill());
   const ratio = restored / plain;
   tell('start with 10,000 places, 1,000 routes, 1,000 tracks / plain parsing', ratio.toFixed(2));
-  expect(ratio).toBeLessThan(1.5);
+  expect(ratio).toBeLessThan(2.5);
 });
 
-it('stores fifty queued edits in less room than the list of places', async () => {
-  write(storedFleet(10_000, 0));
-  const list = readFileSync(fileOf('places')).length;
-  const { store, kill } = await start();
-  for (let index = 0; index < 50; index += 1) {
+it('writes of a renamed place little more than the names of all', async () => {
+  const { disk, texts } = await phoneWith(10_000, 0);
+  const { store, kill } = await start(disk);
+  const { set } = disk.entries;
+  let characters = 0;
+  disk.entries.set = (name, text) => {
+    characters += text.length;
+    return set.call(disk.entries, name, text);
+  };
+  let index = 0;
+  const cost = await time(async () => {
+    index += 1;
     store.dispatch(postPlace({ ...place(index), title: 'Renamed' }));
-  }
-  await expect.poll(() => read('offline'), { timeout: 5000 }).toContain('"lastTransaction":50');
+    await persistence().writeNow();
+  });
   kill();
-  const ratio = readFileSync(fileOf('offline')).length / list;
-  tell('stored outbox with 50 edits / stored list of 10,000 places', ratio.toFixed(3));
-  expect(ratio).toBeLessThan(1);
+  const ratio = characters / index / texts.join().length;
+  tell('written for one edit / stored list of 10,000 places', ratio.toFixed(3));
+  tell('one edit until it is written, in milliseconds', cost.toFixed(1));
+  expect(ratio).toBeLessThan(0.03);
 });
 
 it('handles an action no slower the more places there are', async () => {
   const costWith = async (places: number) => {
-    write(storedFleet(places, 0));
-    const { store, kill } = await start();
+    const { disk } = await phoneWith(places, 0);
+    const { store, kill } = await start(disk);
     const cost = await time(() => {
       for (let count = 0; count < 2000; count += 1) {
         store.dispatch(setIsDeferredLink(false));
