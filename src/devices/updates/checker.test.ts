@@ -13,12 +13,16 @@ import { getModalParams } from '@/ui/modals/modalsState';
 import { getSnackbar } from '@/ui/popups/popupsState';
 import { getDevicesSuccess } from '../registry/deviceActions';
 import { upsertDevice } from '../registry/deviceOperations';
-import { select } from '../registry/managedDeviceState';
+import { getManagedDevice, select } from '../registry/managedDeviceState';
 import { getAllDevices } from '../registry/registrySelectors';
 import { device } from '../registry/testing/deviceCloud';
 import { clearOldOutOfDateInfos } from './checker';
-import { cancelUpdateAndDeleteFile } from './fetchUpdate';
-import { FirmwareUpdateStatus, getManagedDeviceUpdateStatus } from './managedDeviceUpdate';
+import { cancelUpdateAndDeleteFile, fetchUpdate, leaveUpdate } from './fetchUpdate';
+import {
+  FirmwareUpdateStatus,
+  getManagedDeviceUpdate,
+  getManagedDeviceUpdateStatus,
+} from './managedDeviceUpdate';
 import { getProductsUpdateManifest } from './manifestState';
 import { prepareSoftwareUpdate } from './prepareUpdate';
 import {
@@ -251,18 +255,55 @@ it.each([
       return fetchManifest();
     },
   ],
-])('fetches the file for the second device when the first one %s', async (_what, release) => {
-  const never = new Promise<CloudAnswer>(() => {});
-  run.answer = ({ address }) => (address.endsWith('.upd') ? never : manifest);
+])('goes on with the file for the second device when the first one %s', async (_what, release) => {
+  let arrive = (_file: CloudAnswer) => {};
+  const late = new Promise<CloudAnswer>((resolve) => {
+    arrive = resolve;
+  });
+  run.answer = ({ address }) => (address.endsWith('.upd') ? late : manifest);
   register('2');
   await fetchManifest();
   expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.downloading]]);
   await release();
   await settle();
   expect(updates()).toEqual([['2', '2.1.0', SoftwareUpdateStatus.downloading]]);
-  // As the downloader offers it where a third one wants the file.
-  await run.store.dispatch(removeDownloadTask('2'));
-  expect(updates()).toEqual([]);
+  clearOldOutOfDateInfos();
+  await fetchManifest();
+  arrive(files);
+  await settle();
+  expect(updates()).toEqual([['2', '2.1.0', SoftwareUpdateStatus.briefcased]]);
+  expect(run.sent.filter(({ address }) => address.endsWith('.upd'))).toHaveLength(1);
+});
+
+it('ends a download with the last device that wants it, and at once where its user wants that', async () => {
+  const never = new Promise<CloudAnswer>(() => {});
+  run.answer = ({ address }) => (address.endsWith('.upd') ? never : manifest);
+  run.store.dispatch(setScreenConfig({}));
+  register('2');
+  register('3');
+  await fetchManifest();
+  const begin = async () => {
+    for (const id of [HELM, '2']) {
+      run.store.dispatch(select(id));
+      if (getDownloaderTasks(run.state).length === 0) await run.store.dispatch(prepareSoftwareUpdate());
+      else
+        await run.store.dispatch(
+          fetchUpdate(getManagedDevice(run.state)!, getManagedDeviceUpdate(run.state)!),
+        );
+    }
+  };
+  await begin();
+  await run.store.dispatch(leaveUpdate(HELM));
+  expect([updates(), getDownloaderTasks(run.state)]).toMatchObject([[['2', '2.1.0', 'downloading']], [{}]]);
+  // Nobody has asked for the third one's.
+  await run.store.dispatch(leaveUpdate('2'));
+  expect([updates(), getDownloaderTasks(run.state)]).toEqual([[], []]);
+
+  await begin();
+  await run.store.dispatch(leaveUpdate(HELM));
+  // As the downloader offers it where another one wants the file.
+  await run.store.dispatch(removeDownloadTask(HELM));
+  expect([updates(), getDownloaderTasks(run.state)]).toEqual([[], []]);
 });
 
 it('ends the one download of two devices from the page of either, also after a restart', async () => {

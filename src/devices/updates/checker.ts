@@ -1,4 +1,3 @@
-import { createSelector } from '@reduxjs/toolkit';
 import { call, delay } from 'typed-redux-saga';
 import { NOTIFY_WHEN_FOUND_NEW_UPDATE } from '@/core/developer/switches';
 import { getConnectivity, getIsInternetReachable, setConnection } from '@/core/deviceState/connectivity';
@@ -19,23 +18,16 @@ import { pauseDownloadTask, resumeDownloadTask } from '@/core/transfers/download
 import { DownloadType, downloadTaskPaused, getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { getUpdateId, isDeviceTrollingMotor } from '../device/kinds';
-import type { RegisteredDevice } from '../device/registeredDevice';
-import { shouldUpdate } from '../device/versions';
+import { getUpdateId } from '../device/kinds';
 import { ConnectedDevicesActionTypes } from '../registry/deviceActions';
 import { getAllDevices } from '../registry/registrySelectors';
-import { cancelUpdateAndDeleteFile, deleteFileUnlessShared, fetchUpdate, isWithUnit } from './fetchUpdate';
+import { deleteFileUnlessShared, fetchUpdate, isWithUnit, leaveUpdate } from './fetchUpdate';
 import { isNeedless } from './installation';
-import {
-  getUpdateFor,
-  isPellarTrollingMotor,
-  isTrollingUpdate,
-  type ManifestEntry,
-  versionOf,
-} from './manifest';
+import { getUpdateFor, type ManifestEntry } from './manifest';
 import { getProductsUpdateManifest, getProductsUpdateSuccess } from './manifestState';
 import { notifyOfUpdates, showDownloadSnackbar } from './notices';
 import { OTAUpdateDownloadInitiated } from './notificationEvents';
+import { getNeedUpdatingDevicesInfo } from './outdatedDevices';
 import {
   downloadFailed,
   getConnectedDeviceForUpdate,
@@ -45,28 +37,6 @@ import {
 } from './softwareUpdates';
 import { isOutOfReach } from './transfer/transferUpdate';
 import { getHttpsUrl, hasEnoughSpaceForUpdate, isDeviceUpdateCached, localPathOf } from './updateFiles';
-
-interface OutOfDateInfo {
-  device: RegisteredDevice;
-  update: ManifestEntry;
-}
-
-/** The devices that run older software than there is, motors last. The older motor takes its own in its own way. */
-export const getNeedUpdatingDevicesInfo = createSelector(
-  [getAllDevices, getProductsUpdateManifest],
-  (devices, manifest): OutOfDateInfo[] => {
-    const isMotor = (device: RegisteredDevice) => Number(isDeviceTrollingMotor(device));
-    return [...devices]
-      .sort((one, other) => isMotor(one) - isMotor(other))
-      .flatMap((device) => {
-        const update = manifest && getUpdateFor(device, manifest);
-        const isOlderMotor = update && isTrollingUpdate(update) && isPellarTrollingMotor(update);
-        return update && !isOlderMotor && shouldUpdate(device.device_software_version, versionOf(update))
-          ? [{ device, update }]
-          : [];
-      });
-  },
-);
 
 /** Elsewhere the user is amid something. The second one is where the makers try it. */
 const isTimeToTell = () =>
@@ -88,7 +58,7 @@ const shouldAutoDownload = (state: RootState) => {
   );
 };
 
-const isOfUpdate = ({ type }: { type: string }) => type === DownloadType.UPD || type === DownloadType.SWUP;
+const isOfUpdate = (type: string) => type === DownloadType.UPD || type === DownloadType.SWUP;
 
 /** A sign-out forgets an update, but leaves its file for the next sign-in. Once the device runs it, nobody wants that any more. */
 const removeInstalledFiles = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
@@ -124,14 +94,19 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
 
   const areCached = await Promise.all(outdated.map(({ update }) => isDeviceUpdateCached(update)));
   const state = getState();
-  const tasks = getDownloaderTasks(state).filter(isOfUpdate);
-  const stale = tasks.filter(({ id }) => {
+  const stale = getDownloaderTasks(state).filter(({ id, type }) => {
     const owner = getConnectedDeviceForUpdate(id, state);
-    return owner && !outdated.some(({ device }) => device.local_id === owner.local_id);
+    return isOfUpdate(type) && owner && !outdated.some(({ device }) => device.local_id === owner.local_id);
   });
   const needless = getSoftwareUpdates(state).filter((update) => isNeedless(state, update));
-  const dropped = new Set([...stale, ...needless].map(({ id }) => id));
-  const isComing = (url: string) => tasks.some((task) => task.url === url && !dropped.has(task.id));
+  for (const id of new Set([...stale, ...needless].map(({ id }) => id))) {
+    devLog('onUpdateCheckerDependencyChanged - needToRemove: ', id);
+    await dispatch(leaveUpdate(id)).catch(dispatchCatchError);
+  }
+  await dispatch(removeInstalledFiles());
+
+  const tasks = getDownloaderTasks(getState());
+  const isComing = (url: string) => tasks.some((task) => task.url === url && isOfUpdate(task.type));
   const lacking = outdated.filter(
     ({ device, update }, index) =>
       !areCached[index] &&
@@ -143,12 +118,6 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
   const due = lacking.filter(
     ({ update }, index) => lacking.findIndex((other) => other.update.File === update.File) === index,
   );
-
-  for (const id of dropped) {
-    devLog('onUpdateCheckerDependencyChanged - needToRemove: ', id);
-    await dispatch(cancelUpdateAndDeleteFile(id)).catch(dispatchCatchError);
-  }
-  await dispatch(removeInstalledFiles());
 
   if (due.length === 0) {
     return;

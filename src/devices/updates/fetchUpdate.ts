@@ -1,6 +1,7 @@
 import type { AppThunk, RootState } from '@/core/store/types';
 import { discardDownloadTask, requestDownloadTask, wishForDownloadTask } from '@/core/transfers/downloader';
 import {
+  type DownloaderTask,
   type DownloadOptions,
   DownloadType,
   getDownloaderTask,
@@ -11,9 +12,11 @@ import { getUpdateId, isDeviceTrollingMotor } from '../device/kinds';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { type ManifestEntry, versionOf } from './manifest';
 import { OTAUpdateDownloadInitiated } from './notificationEvents';
+import { getNeedUpdatingDevicesInfo } from './outdatedDevices';
 import {
   getSoftwareUpdateById,
   getSoftwareUpdates,
+  isOfDevice,
   removeInstallVerification,
   removeUpdate,
   SoftwareUpdateStatus,
@@ -38,26 +41,30 @@ export const deleteFileUnlessShared = async (state: RootState, path?: string) =>
   }
 };
 
+const isForUpdate = ({ type }: DownloaderTask) => type !== DownloadType.ZORVIK_ZIP;
+
 /** What brings this file to the phone. One is for all devices of a model, unless a unit that isn't registered asks for it. */
 export const getDownloadOf = (state: RootState, { File }: ManifestEntry) =>
-  getDownloaderTasks(state).find(
-    ({ url, type }) => url === getHttpsUrl(File) && type !== DownloadType.ZORVIK_ZIP,
-  );
+  getDownloaderTasks(state).find((task) => task.url === getHttpsUrl(File) && isForUpdate(task));
 
-/** Gives an update up, with what is downloading or has come of it. */
+const forgetUpdate =
+  (id: string, reason = ''): AppThunk =>
+  (dispatch) => {
+    dispatch(updateCancelled(id, reason));
+    dispatch(removeUpdate(id));
+    dispatch(removeInstallVerification(id));
+  };
+
+/** Gives an update up, with what is downloading or has come of it, also where another device wants that. */
 export const cancelUpdateAndDeleteFile =
-  (id: string, reason = ''): AppThunk<Promise<void>> =>
+  (id: string, reason?: string, download?: DownloaderTask): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const update = getSoftwareUpdateById(getState(), id);
     // Its number may have been written otherwise when it began.
-    const taskId = update?.id ?? id;
+    const taskId = download?.id ?? update?.id ?? id;
     const path = update?.localUrl ?? getDownloaderTask(getState(), taskId)?.destination;
     await dispatch(discardDownloadTask(taskId));
-    if (update) {
-      dispatch(updateCancelled(id, reason));
-      dispatch(removeUpdate(id));
-      dispatch(removeInstallVerification(id));
-    }
+    if (update) dispatch(forgetUpdate(id, reason));
     await deleteFileUnlessShared(getState(), path).catch(() => {});
   };
 
@@ -69,6 +76,54 @@ const WITH_UNIT: readonly (SoftwareUpdateStatus | undefined)[] = [
 /** The device is getting its update, or has it and will install it: nothing newer may come in between. */
 export const isWithUnit = (state: RootState, device: RegisteredDevice) =>
   WITH_UNIT.includes(getSoftwareUpdateById(state, getUpdateId(device))?.status);
+
+const recordOf = (device: RegisteredDevice, update: ManifestEntry) => {
+  const remoteUrl = getHttpsUrl(update.File);
+  const pathOf = isDeviceTrollingMotor(device)
+    ? getTrollingUpdateLocalPathFromUrl
+    : getUpdateLocalPathFromUrl;
+  return {
+    id: getUpdateId(device),
+    version: versionOf(update),
+    remoteUrl,
+    localUrl: pathOf(remoteUrl),
+    size: Number(update.Size),
+    sha1sum: update.sha1,
+  };
+};
+
+/** Another device that wants what is coming. What nobody has asked for comes for all of a model. */
+const heirOf = (state: RootState, id: string, { url, isAutomatic }: DownloaderTask) =>
+  getNeedUpdatingDevicesInfo(state).find(
+    ({ device, update }) =>
+      getHttpsUrl(update.File) === url &&
+      !isOfDevice(id)({ id: getUpdateId(device) }) &&
+      !isWithUnit(state, device) &&
+      (isAutomatic || getSoftwareUpdateById(state, getUpdateId(device))),
+  );
+
+/**
+ * A device needs its update no more: it was removed, or has got it elsewhere. What is coming of it goes on for the next one of its
+ * model, and ends with the last.
+ */
+export const leaveUpdate =
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const update = getSoftwareUpdateById(getState(), id);
+    const coming = getDownloaderTasks(getState()).find(
+      (task) => isForUpdate(task) && (isOfDevice(id)(task) || task.url === update?.remoteUrl),
+    );
+    const heir = coming && heirOf(getState(), id, coming);
+    if (!heir) {
+      await dispatch(cancelUpdateAndDeleteFile(id, undefined, coming));
+      return;
+    }
+    if (update) dispatch(forgetUpdate(id));
+    const next = recordOf(heir.device, heir.update);
+    dispatch(startUpdate(next));
+    const { downloading, downloadFailed } = SoftwareUpdateStatus;
+    dispatch(updateState(next.id, coming.error ? downloadFailed : downloading));
+  };
 
 /** Brings a file to the phone. Throws when that is on its way for a unit that isn't registered. */
 const downloadUpdateForDevice =
@@ -94,24 +149,18 @@ export const fetchUpdate =
     }
     const known = getSoftwareUpdateById(getState(), getUpdateId(device));
     const id = known?.id ?? getUpdateId(device);
-    const version = versionOf(update);
-    const remoteUrl = getHttpsUrl(update.File);
-    const pathOf = isDeviceTrollingMotor(device)
-      ? getTrollingUpdateLocalPathFromUrl
-      : getUpdateLocalPathFromUrl;
-    const localUrl = pathOf(remoteUrl);
-    const { Size, sha1 } = update;
+    const offered = recordOf(device, update);
+    const { version, remoteUrl, localUrl, sha1sum } = offered;
     const task = getDownloaderTask(getState(), id);
-    const isSame = known?.version === version && known.sha1sum === sha1 && known.localUrl === localUrl;
+    const isSame = known?.version === version && known.sha1sum === sha1sum && known.localUrl === localUrl;
     if (isSame && task && !task.error) {
       if (!isAutomatic) await dispatch(wishForDownloadTask(id));
       return;
     }
     if (!isSame && (known || task)) await dispatch(cancelUpdateAndDeleteFile(id));
-    const started = { version, remoteUrl, localUrl, size: Number(Size), sha1sum: sha1 };
-    dispatch(startUpdate({ id, ...started }));
+    dispatch(startUpdate({ ...offered, id }));
     // Another device of the same model may have brought it.
-    if (await isFileWhole(localUrl, sha1)) {
+    if (await isFileWhole(localUrl, sha1sum)) {
       dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
       return;
     }
@@ -122,8 +171,6 @@ export const fetchUpdate =
       return;
     }
     // What has come of it lies under the id of whoever has begun it.
-    const taskId = coming?.id ?? id;
-    if (!getSoftwareUpdateById(getState(), taskId)) dispatch(startUpdate({ id: taskId, ...started }));
-    const file = { url: remoteUrl, destination: localUrl, sha1sum: sha1, isAutomatic };
-    await dispatch(downloadUpdateForDevice(taskId, device, file));
+    const file = { url: remoteUrl, destination: localUrl, sha1sum, isAutomatic };
+    await dispatch(downloadUpdateForDevice(coming?.id ?? id, device, file));
   };

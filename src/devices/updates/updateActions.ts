@@ -8,7 +8,7 @@ import { getUpdateId } from '../device/kinds';
 import { deviceModelIsLorvex } from '../device/models';
 import { getIsMonitoredDeviceStored } from '../network/managed/managedDevicePresence';
 import { getManagedDevice } from '../registry/managedDeviceState';
-import { cancelUpdateAndDeleteFile, fetchUpdate, isWithUnit } from './fetchUpdate';
+import { cancelUpdateAndDeleteFile, fetchUpdate, isWithUnit, leaveUpdate } from './fetchUpdate';
 import { isNeedless, updateManagedDeviceSoftwareStatus } from './installation';
 import {
   FirmwareUpdateStatus,
@@ -94,7 +94,7 @@ export const reviewUpdate = (): AppThunk<Promise<void>> => async (dispatch, getS
   if (update?.status === SoftwareUpdateStatus.transferred) {
     await dispatch(updateManagedDeviceSoftwareStatus());
   } else if (update && isNeedless(getState(), update)) {
-    await dispatch(cancelUpdateAndDeleteFile(update.id));
+    await dispatch(leaveUpdate(update.id));
   } else if (device && update && offered && versionOf(offered) !== update.version) {
     // Another device of the same model may have brought the newer one.
     const isHere = await isDeviceUpdateCached(offered);

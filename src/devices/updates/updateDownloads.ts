@@ -1,6 +1,6 @@
 import { errorMessageOf } from '@/core/errorMessage';
 import { devWarn } from '@/core/liveLog/developmentLog';
-import type { AppMiddleware, AppThunk } from '@/core/store/types';
+import type { AppMiddleware, AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { removeDownloadTask, WrongFile } from '@/core/transfers/downloader';
 import {
@@ -14,7 +14,6 @@ import {
   getDownloaderTask,
 } from '@/core/transfers/downloaderState';
 import { getUpdateId } from '../device/kinds';
-import { getNeedUpdatingDevicesInfo } from './checker';
 import { fetchUpdate } from './fetchUpdate';
 import {
   isArchiveDownload,
@@ -23,12 +22,14 @@ import {
   onZorvikUpdaterDownloadSuccess,
 } from './newerChartplotter/archive';
 import { showDownloadComplete } from './notices';
+import { getNeedUpdatingDevicesInfo } from './outdatedDevices';
 import {
   countWrongFile,
   downloadFailed,
   downloadStart,
   downloadSucceeded,
   getSoftwareUpdateById,
+  getSoftwareUpdates,
   isOfDevice,
   removeUpdate,
   type SoftwareUpdate,
@@ -38,6 +39,17 @@ import {
 import { getHttpsUrl } from './updateFiles';
 
 const isOfUpdate = (type?: string) => type === DownloadType.UPD || type === DownloadType.SWUP;
+
+const TO_COME: readonly (SoftwareUpdateStatus | undefined)[] = [
+  undefined,
+  SoftwareUpdateStatus.waiting,
+  SoftwareUpdateStatus.downloading,
+  SoftwareUpdateStatus.downloadFailed,
+];
+/** For what a download is. The device that it was begun for may need it no more, and another of its model still. */
+const updateOf = (state: RootState, taskId: string, url = getDownloaderTask(state, taskId)?.url) =>
+  getSoftwareUpdateById(state, taskId) ??
+  getSoftwareUpdates(state).find(({ remoteUrl, status }) => remoteUrl === url && TO_COME.includes(status));
 
 /** One file is for all devices of a model: whoever has two finds both updates aboard. */
 const shareFile =
@@ -51,22 +63,23 @@ const shareFile =
   };
 
 const onSuccess =
-  (id: string): AppThunk =>
+  (taskId: string): AppThunk =>
   (dispatch, getState) => {
-    const update = getSoftwareUpdateById(getState(), id);
+    const update = updateOf(getState(), taskId);
     if (update) {
-      dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
-      dispatch(removeDownloadTask(id)).catch(dispatchCatchError);
-      dispatch(downloadSucceeded(id));
+      dispatch(updateState(update.id, SoftwareUpdateStatus.briefcased));
+      dispatch(removeDownloadTask(taskId)).catch(dispatchCatchError);
+      dispatch(downloadSucceeded(update.id));
       dispatch(showDownloadComplete(update));
       dispatch(shareFile(update)).catch(dispatchCatchError);
     }
   };
 
 const onFailure =
-  (id: string, error: unknown): AppThunk =>
+  (taskId: string, error: unknown): AppThunk =>
   (dispatch, getState) => {
-    if (getSoftwareUpdateById(getState(), id)) {
+    const id = updateOf(getState(), taskId)?.id;
+    if (id !== undefined) {
       if (error instanceof WrongFile) dispatch(countWrongFile(id));
       dispatch(updateState(id, SoftwareUpdateStatus.downloadFailed));
       dispatch(downloadFailed(id, errorMessageOf(error) || error));
@@ -75,11 +88,10 @@ const onFailure =
 
 /** The user has ended it, as for another device that wants the same file. */
 const onRemoved =
-  (id: string): AppThunk =>
+  (taskId: string): AppThunk =>
   (dispatch, getState) => {
-    if (getSoftwareUpdateById(getState(), id)?.status === SoftwareUpdateStatus.downloading) {
-      dispatch(removeUpdate(id));
-    }
+    const update = updateOf(getState(), taskId);
+    if (update?.status === SoftwareUpdateStatus.downloading) dispatch(removeUpdate(update.id));
   };
 
 /** What becomes of a download is what becomes of the update that it is for. */
@@ -92,9 +104,10 @@ export const updateDownloadsMiddleware: AppMiddleware =
     if (downloadTaskRequest.match(action)) {
       const { taskId, options } = action.payload;
       if (isOfUpdate(downloadTypeOf(options))) {
-        dispatch(downloadStart(taskId));
+        const id = updateOf(getState(), taskId, options.url)?.id ?? taskId;
+        dispatch(downloadStart(id));
         // Before anything can have failed.
-        dispatch(updateState(taskId, SoftwareUpdateStatus.downloading));
+        dispatch(updateState(id, SoftwareUpdateStatus.downloading));
       }
     } else if (downloadTaskSuccess.match(action) && isForUpdate(action.payload.taskId)) {
       dispatch(onSuccess(action.payload.taskId));

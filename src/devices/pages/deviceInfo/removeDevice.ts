@@ -7,7 +7,7 @@ import { removePinChallengeStatus } from '../../registry/deviceActions';
 import { deleteDevice, setDeviceOwner } from '../../registry/deviceOperations';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { getDeviceById } from '../../registry/registrySelectors';
-import { cancelUpdateAndDeleteFile } from '../../updates/fetchUpdate';
+import { leaveUpdate } from '../../updates/fetchUpdate';
 import { getMotorTransfer, tellUnstoppable } from '../../updates/motors/newerMotorUpdate';
 import { getSoftwareUpdateById, SoftwareUpdateStatus } from '../../updates/softwareUpdates';
 import { cancelUpdateUpload } from '../../updates/transfer/transferUpdate';
@@ -21,7 +21,7 @@ const giveUpUpdate =
     if (getSoftwareUpdateById(getState(), id)?.status === SoftwareUpdateStatus.transferring) {
       await dispatch(cancelUpdateUpload(id));
     }
-    await dispatch(cancelUpdateAndDeleteFile(id));
+    await dispatch(leaveUpdate(id));
   };
 
 /** Takes a device out of the user's account. A motor is disconnected as soon as it isn't listed any more. */
