@@ -273,6 +273,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     appState: { isActive: () => scripted.isActive, subscribe: heard.appState.subscribe },
     backButton: {
       hold: () => () => {},
+      claim: () => () => {},
+      askBeforeLeaving: () => () => {},
       leave: () => false,
       subscribe: (onPress) => {
         backPresses.unshift(onPress);
