@@ -51,7 +51,7 @@ const positionOf = ({ geometry, latitude, longitude }: Place) => {
 };
 
 /** The cloud gives null, or nothing, where it isn't known. */
-export const hasPosition = ({ latitude, longitude }: Omit<UnitWaypoint, 'wpId'>) =>
+export const hasPosition = ({ latitude, longitude }: Pick<UnitWaypoint, 'latitude' | 'longitude'>) =>
   [latitude, longitude].every(Number.isFinite);
 
 export const convertPlaceToWaypoint = (place: Place): Omit<UnitWaypoint, 'wpId'> => ({

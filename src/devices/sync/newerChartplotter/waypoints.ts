@@ -1,6 +1,7 @@
 import { PLACE_TYPES, type Place } from '@/content/places/place';
 import { RuROFlag } from '@/core/items/itemVisibility';
 import { isRecord } from '@/platform/isRecord';
+import { hasPosition } from '../chartplotter/waypoint';
 import { diff } from '../comparing/diff';
 import { marshalItem } from '../comparing/marshalled';
 import { goneFrom, KEPT_PLACES, noteSent, takeIn } from '../keptItems';
@@ -75,7 +76,9 @@ export const named = (place: Place): Place => ({ ...place, client_id: `{${place.
 /** Sends the places, and takes in what the unit has new, newer, deleted or brought back. */
 export const syncPlaces = async (unit: AuthenticatedUnit, store: OwnStore) => {
   const places = KEPT_PLACES.listOf(store.state());
-  const sent = places.filter(({ flags }) => flags !== RuROFlag.HideRoutePoint);
+  const sent = places.filter(
+    (place) => place.flags !== RuROFlag.HideRoutePoint && hasPosition(convertPlaceToZorvikWaypoint(place)),
+  );
   await noteSent(store, unit.serialNumber, sent);
   const answer = await exchangeWithUnit(unit, 'waypoints', sent.map(convertPlaceToZorvikWaypoint));
   const theirs = answer.filter(isZorvikWaypoint).map(convertZorvikWaypointToPlace);
