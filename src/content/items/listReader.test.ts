@@ -14,7 +14,7 @@ it('takes a list apart wherever its text is cut, and knows when it has come to i
         expect(isWhole()).toBe(places[index] === text.length);
         return take(text.slice(places[index], end));
       });
-      expect(found.map((entry) => JSON.parse(entry))).toEqual(list);
+      expect(found.map((entry) => JSON.parse(entry))).toEqual(JSON.parse(text));
       expect(isWhole()).toBe(true);
     }),
   );
