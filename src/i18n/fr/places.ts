@@ -76,7 +76,7 @@ export const places = ({ brand }: Words): Translation => ({
   offline_showing_limited_results: 'Vous êtes hors connexion. Les résultats sont limités.',
   place_details_category: 'Catégorie',
   place_details_depth: 'Profondeur',
-  save_location: 'Enregistrer la position',
+  save_location: 'Marquer la position',
   search_by_coordinates: 'Rechercher par coordonnées',
   search_results: 'Résultats de la recherche',
   search_this_area: 'Rechercher dans cette zone',

@@ -30,6 +30,7 @@ export const ToolButtons = ({ tools, testID, ...look }: { tools: Tool[]; testID:
 );
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', paddingTop: 12, paddingBottom: 8 },
+  // Wider than what stands below: on a narrow phone the longest words need it.
+  row: { flexDirection: 'row', marginHorizontal: -6, paddingTop: 12, paddingBottom: 8 },
   tool: { flex: 1, alignItems: 'center' },
 });
