@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { backButton } from './browser';
+import { leaveUnasked } from './leavePage';
 
 it('gives the back button of a browser to what closes while the screen stays, and then to the history again', async () => {
   const onHistory = vi.fn();
@@ -41,4 +42,19 @@ it('has an entry of its own where the application is the first, also when its ow
   letGo();
   vi.unstubAllGlobals();
   push.mockRestore();
+});
+
+it('lets the browser ask before the page goes while something would be lost, unless its user has just agreed', () => {
+  vi.useFakeTimers();
+  let wouldLose = false;
+  const stopAsking = backButton.askBeforeLeaving(() => wouldLose);
+  const isAsked = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+  const before = isAsked();
+  wouldLose = true;
+  const seen = [before, isAsked(), leaveUnasked(isAsked)];
+  vi.advanceTimersByTime(2000);
+  seen.push(isAsked());
+  stopAsking();
+  expect([...seen, isAsked()]).toEqual([false, true, false, true, false]);
+  vi.useRealTimers();
 });
