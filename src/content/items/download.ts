@@ -47,20 +47,20 @@ class NoList extends Error {
   readonly httpStatus = 200;
 }
 
+/** An earlier version that shares the disk sends along what this one notes beside an item. By now that may be out of date. */
+const withoutNotes = <Kind>(item: Kind): Kind =>
+  isRecord(item) && 'unread' in item ? withFieldsOf(item, {}, ['unread']) : item;
+
 export const expectList = <Content>(answer: Content[]): Content[] => {
   if (!Array.isArray(answer)) {
     throw new NoList('The answer holds no list');
   }
-  return answer.filter(isRecord);
+  return answer.filter(isRecord).map(withoutNotes);
 };
 
 /** The items that an answer lists, as far as they can be read. */
 export const expectItems = <Kind>(slice: string, answer: Kind[]): Kind[] =>
   expectList(answer).map((item) => readable(slice, item));
-
-/** An earlier version that shares the disk sends along what this one notes beside an item. By now that may be out of date. */
-const withoutNotes = <Kind extends object>(item: Kind): Kind =>
-  'unread' in item ? withFieldsOf(item, {}, ['unread']) : item;
 
 /** Records as the cloud has sent them. Any other is what the user, or a save, has made of it. */
 const sentByCloud = new WeakSet<object>();
@@ -133,7 +133,7 @@ export const downloadItems =
         ...others,
         success: (answer: Kind[]) => {
           // Now already: what stays in the list as it can be read is the same then as what comes again.
-          const sent = readableItems(name, answer.map(withoutNotes));
+          const sent = readableItems(name, answer);
           if (number < (arrived().get(type) ?? 0)) {
             // A later question was answered sooner: it knows more.
             return success(itemsOf(getState()));

@@ -53,6 +53,15 @@ export const typeAndValidatePlace = (place: Place, convert: boolean): Place => {
   };
 };
 
+/** A place as the cloud has it. A category that this edition doesn't know goes back there with the next save. */
+const placeFromCloud = (copy: Place): Place => {
+  const place = typeAndValidatePlace(copy, true);
+  const { category_id } = copy;
+  return !category_id || isKnown(category_id)
+    ? place
+    : { ...place, unread: { ...place.unread, category_id } };
+};
+
 const { DELETE, POST, PUT } = HTTP_METHODS;
 
 /** Creates a place, or changes one that the cloud knows. */
@@ -123,9 +132,7 @@ export const callGetPlaces = (
 ) => networkRequest<Place[]>(API.PLACES, HTTP_METHODS.GET, { token }, { limit, deletion_status });
 
 export const fetchPlaces = async (state: RootState, deletionStatus?: DeletionStatus): Promise<Place[]> =>
-  expectList(await callGetPlaces(getUserToken(state), undefined, deletionStatus)).map((place) =>
-    typeAndValidatePlace(place, true),
-  );
+  expectList(await callGetPlaces(getUserToken(state), undefined, deletionStatus)).map(placeFromCloud);
 
 const withPhotosOfNow = (copy: Place): Place => {
   const photos = copy.images ?? [];
@@ -228,7 +235,7 @@ export const outboxPlaces: OutboxKind = {
     name: 'places',
     downloaded: types.GET_PLACES_SUCCESS,
     download: downloadPlaces,
-    fromCloud: (copy) => typeAndValidatePlace(copy, true),
+    fromCloud: placeFromCloud,
     travelAlone: ['images'],
     follow: followNewIds,
   },

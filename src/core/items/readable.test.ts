@@ -69,7 +69,8 @@ it('leaves in the cloud what it can not read of an item that is changed here', a
   const cloud = new ItemCloud();
   const long = 'x'.repeat(2001);
   const sent = {
-    places: { title: long, geometry: { shape: 'circle' }, adm_areas: { adm2: 7 } },
+    // The symbol is one of another edition.
+    places: { title: long, category_id: 'Small_fish', geometry: { shape: 'circle' }, adm_areas: { adm2: 7 } },
     routes: { name: 'Out', legs: [{ from: 'p', to: 'q' }], route_places: [{ at: 'p' }], geometry: LINE },
     tracks: { name: 'Out', geometry: { pieces: [LINE] }, speed_distribution: { pieces: [] } },
   };
@@ -94,6 +95,7 @@ it('leaves in the cloud what it can not read of an item that is changed here', a
     run.state.tracks.tracks,
   ];
   expect([place?.geometry, route?.legs, track?.geometry]).toEqual([undefined, undefined, undefined]);
+  expect(place?.category_id).toBe('Note');
   run.store.dispatch(postPlace({ ...place, description: 'Deep', geometry: POINT }));
   run.store.dispatch(saveRouteV4({ ...route, description: 'Deep' }));
   run.store.dispatch(updateTrack({ ...track, description: 'Deep' }));
@@ -105,6 +107,13 @@ it('leaves in the cloud what it can not read of an item that is changed here', a
     { ...sent.tracks, description: 'Deep' },
   ]);
   expect(there.filter((item) => item && 'unread' in item)).toEqual([]);
+  run.store.dispatch(postPlace({ ...run.state.places.places[0], category_id: 'Rock' }));
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(cloud.lists.places.get('places')).toMatchObject({
+    ...sent.places,
+    category_id: 'Rock',
+    geometry: POINT,
+  });
 });
 
 it('leads no route that is drawn anew back to the way of legs that it can not read', () => {

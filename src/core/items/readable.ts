@@ -1,6 +1,6 @@
 import { isRecord } from '@/platform/isRecord';
 import { isSame } from '../outbox/merging';
-import { itemsIn, withItemsIn } from '../outbox/outboxKinds';
+import { itemLists, itemsIn, withItemsIn } from '../outbox/outboxKinds';
 import type { RootReducer, RootState } from '../store/types';
 import { ITEMS } from './itemShapes';
 
@@ -44,9 +44,14 @@ export const asItCame = <Kind extends object>(slice: string, item: Kind): Kind =
   if (!('unread' in item && isRecord(item.unread))) {
     return item;
   }
-  const left = Object.entries(item.unread).filter(([field, value]) =>
-    isSame(readable(slice, { [field]: value })[field], Reflect.get(item, field)),
-  );
+  const { fromCloud } = itemLists().find(({ name }) => name === slice) ?? {};
+  const left = Object.entries(item.unread).filter(([field, value]) => {
+    const copy = { [field]: value };
+    return isSame(
+      Reflect.get(readable(slice, fromCloud?.(copy, null) ?? copy), field),
+      Reflect.get(item, field),
+    );
+  });
   const next: Kind = { ...item, ...Object.fromEntries(left) };
   Reflect.deleteProperty(next, 'unread');
   return next;
