@@ -19,6 +19,7 @@ import {
 import { upsertDevice } from '../../registry/deviceOperations';
 import { getRequiredActionForManagedMfd, select } from '../../registry/managedDeviceState';
 import { device } from '../../registry/testing/deviceCloud';
+import { start } from '../../sync/syncState';
 import { connectAndPublishSWStateFromDeepLink } from '../connectFromCode';
 import { verifySoftwareUpdateInstalled } from '../installation';
 import { getProductsUpdateSuccess } from '../manifestState';
@@ -240,9 +241,17 @@ it('ends a transfer at once, and can begin it anew', async () => {
   expect([run.phone.backgroundWork.has('download'), isAwake()]).toEqual([false, false]);
 });
 
-it.each([false, true])(
-  'leaves the Wi-Fi of a unit whose transfer is cancelled, unless another needs it: %s',
-  async (isNeeded) => {
+it.each<[string, () => void, number]>([
+  ['nobody', () => {}, 1],
+  [
+    'the update of another one',
+    () => run.store.dispatch(updateState('other', SoftwareUpdateStatus.transferring)),
+    0,
+  ],
+  ['a sync', () => run.store.dispatch(start('other')), 0],
+])(
+  'leaves the Wi-Fi of a unit whose transfer is cancelled once nothing needs it any more; now %s does',
+  async (_who, begin, times) => {
     boat.change('helm', { delay: 2000 });
     const leave = vi.spyOn(run.phone.platform.wifi, 'leave');
     const ours = getConnectedDeviceForUpdate(HELM, run.state);
@@ -251,10 +260,10 @@ it.each([false, true])(
     press();
     await until(() => update()?.status === SoftwareUpdateStatus.transferring);
     run.store.dispatch(startUpdate({ id: 'other', version: '1', remoteUrl: '', localUrl: '', size: 1 }));
-    run.store.dispatch(updateState('other', isNeeded ? 'transferring' : 'briefcased'));
+    begin();
     press();
     await later(20_000);
-    expect(leave).toHaveBeenCalledTimes(isNeeded ? 0 : 1);
+    expect(leave).toHaveBeenCalledTimes(times);
   },
 );
 
