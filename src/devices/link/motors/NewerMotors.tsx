@@ -21,7 +21,7 @@ import {
   requestMotorPermissions,
   setUpBridge,
   withOwnAddress,
-} from './newerMotors';
+} from './newerMotorSetup';
 import { getPhoneId } from './trollingMotorSelectors';
 
 /** What the motor says of itself, and under which address this phone has met it. */

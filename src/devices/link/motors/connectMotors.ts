@@ -26,7 +26,7 @@ import {
   setUpBridge,
   showMotorError,
   withOwnAddress,
-} from './newerMotors';
+} from './newerMotorSetup';
 import { processQuessaQRCode } from './quessaDetails';
 import { getPhoneId } from './trollingMotorSelectors';
 
