@@ -9,6 +9,7 @@ import { chartItemOf } from '@/chart/selection/knownItems';
 import { positionOf, type SelectedItem } from '@/chart/selection/selectedItem';
 import { updateSelectionMode } from '@/chart/selection/selectionActions';
 import { getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
+import { binActions } from '@/content/items/itemActions';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import {
@@ -58,11 +59,12 @@ const nothing = () => {};
 /** What can be done from the small card: it leads to the details, and to the point that was pressed. */
 export const ActionBarMini = ({ selectedItem }: { selectedItem: SelectedItem }) => {
   const dispatch = useAppDispatch();
-  const { cardActions = [], details } = chartItemOf(selectedItem) ?? {};
-  const offered = useSelector(
-    (state: RootState) => fittingActions(cardActions, selectedItem, state),
-    shallowEqual,
-  );
+  const { cardActions = [], actions: allActions, details } = chartItemOf(selectedItem) ?? {};
+  const offered = useSelector((state: RootState) => {
+    // It is taken out of there among its details, before anything else is done with it.
+    const isInBin = allActions?.(selectedItem, state) === binActions;
+    return isInBin ? [] : fittingActions(cardActions, selectedItem, state);
+  }, shallowEqual);
   const actions = [...offered, ...(details ? [openDetails(details)] : []), insideCursor];
   return (
     <View style={styles.row}>

@@ -141,6 +141,17 @@ describe('the small card', () => {
     press('Close');
     expect([mode(), screen.queryByRole('heading')]).toEqual([ROOT_MODE.ACTIVITY, null]);
   });
+
+  it.each([
+    ['place', toSelectedItem(cove)],
+    ['route', { _id: 'r', item_type: 'ROUTE' }],
+    ['track', { _id: 't', item_type: 'TRACK' }],
+    ['public place', { _id: 'h', item_type: 'PUBLIC_PLACE' }],
+  ])('leads from a %s in the bin to its details alone', async (_what, item) => {
+    draw(<MiniInspector />);
+    await select({ ...item, deleted: true });
+    expect(buttons()).toEqual(['Close', expect.stringMatching(/ details$/), 'What is here']);
+  });
 });
 
 describe('the sheet', () => {
