@@ -180,14 +180,15 @@ describe('switching on', () => {
     tell('vessel', ferry);
     await wait(15);
     run.store.dispatch(setTrafficConnection(false));
-    const report = (client_id: string, days: number) => {
-      const timestamp = new Date(Date.now() - days * 86_400_000).toISOString();
-      return { client_id, lat: 59, lon: 10, type: 'radar', timestamp };
+    const report = (client_id: string, hours: number) => {
+      const timestamp = new Date(Date.now() - hours * 3_600_000).toISOString();
+      return { client_id, lat: 58, lon: 10, type: 'radar', timestamp };
     };
-    found = [report('yawl', 0), report('ferry/1', 3), report('sloop', 3)];
+    found = [report('yawl', 0), report('ferry/1', 2), report('sloop', 72)];
     await connect();
-    const known = run.state.radar.radarVessels.map(({ tracking_id }) => tracking_id);
-    expect([known.sort(), asked('/radars/info/sloop')]).toEqual([['ferry/1', 'tug', 'yawl'], 0]);
+    const known = run.state.radar.radarVessels.map(({ tracking_id, loc }) => `${tracking_id} at ${loc.lat}`);
+    expect(known.sort()).toEqual(['ferry/1 at 59', 'tug at 59.1', 'yawl at 58']);
+    expect(asked('/radars/info/sloop')).toBe(0);
   });
 
   it('keeps to the last wish of a user who presses on while it takes its time', async () => {

@@ -111,6 +111,13 @@ const merged = (stored: readonly VesselMessage[], reports: readonly VesselMessag
   return [...stored.filter((vessel) => !heard.has(vessel.tracking_id) && isFresh(vessel)), ...reports];
 };
 
+/** A search finds old reports too, also of vessels that were heard since. Both have their times from the vessel's clock. */
+const isNewsTo = (stored: readonly VesselMessage[]) => {
+  const known = new Map(stored.map((vessel) => [vessel.tracking_id, Date.parse(vessel.timestamp)]));
+  return ({ tracking_id, timestamp }: VesselMessage) =>
+    !(Date.parse(timestamp) < (known.get(tracking_id) ?? Number.NaN));
+};
+
 export const onBoatMessage =
   (reports: VesselMessage[]): AppThunk =>
   (dispatch, getState) => {
@@ -127,11 +134,11 @@ export const getVesselsBatch = (): AppThunk<Promise<void>> => async (dispatch, g
   try {
     const { items } = await callGetVesselsBatch(getCurrentLocation(getState(), true), 'vessels');
     if (isSameUser()) {
-      // It finds old reports too, also of vessels that were heard since.
       const reports = normalizeBatchMessages(items).filter(isFresh);
       dispatch(getBoatInfo(reports));
       dispatch(getBatchSuccess(now));
-      dispatch(socketMessageSuccess(merged(getState().radar.radarVessels, reports)));
+      const { radarVessels } = getState().radar;
+      dispatch(socketMessageSuccess(merged(radarVessels, reports.filter(isNewsTo(radarVessels)))));
     }
   } catch (error) {
     dispatch(getBatchFailure(error));
