@@ -21,7 +21,7 @@ import { getKeyboardHeightOffset } from '@/core/deviceState/keyboard';
 import { getIsSplitScreenActive } from '@/core/deviceState/screen';
 import { useAppDispatch } from '@/core/store/hooks';
 import { getAnchoringAlarmRadiusEditMode } from '@/features/anchoring/anchoringState';
-import { LiveTraffic } from '@/features/traffic/LiveTraffic';
+import { TrafficUpdates } from '@/features/traffic/TrafficUpdates';
 import { PaperDivider } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { MapWrapperScreen } from '../controls/mapTestIds';
@@ -125,7 +125,7 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
   return (
     <View style={[styles.wrapper, { backgroundColor: colors.background }]}>
       <Orientation />
-      <LiveTraffic />
+      <TrafficUpdates />
       {isSplitScreenActive ? (
         <>
           <SecondaryMap {...shared} contentInset={FREE}>

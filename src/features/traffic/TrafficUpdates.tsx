@@ -3,7 +3,7 @@ import { store } from '@/core/store/holder';
 import { RadarBroadcastHandler } from './liveTraffic';
 
 /** Hears of the vessels around for as long as the chart is there. Draws nothing. */
-export const LiveTraffic = () => {
+export const TrafficUpdates = () => {
   useEffect(() => {
     const handler = new RadarBroadcastHandler(store());
     return () => handler.stop();
