@@ -91,7 +91,7 @@ const watchNetwork = (): AppThunk => (dispatch) => {
     // While another application is in front, the system may hide the name.
     const network = told ?? (ip === last?.ip ? last : undefined);
     const isSame = network?.ssid === last?.ssid && network?.ip === last?.ip;
-    // Android may go over mobile data while it is on a Wi-Fi. Whoever needs a unit there changes that, and scans.
+    // Android may go over mobile data while it is on a Wi-Fi. Whoever needs a unit there scans.
     if (newest !== own || isSame || (network && report?.type !== 'wifi')) {
       return;
     }
