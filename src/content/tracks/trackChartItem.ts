@@ -8,7 +8,12 @@ import {
   showDetails,
 } from '@/chart/selection/chartItem';
 import { kindOf } from '@/chart/selection/mapFeatures';
-import { isItemTrack, type SelectedItem, type SelectedPhoto } from '@/chart/selection/selectedItem';
+import {
+  isItemTrack,
+  type SelectedItem,
+  type SelectedPhoto,
+  toSelectedItem,
+} from '@/chart/selection/selectedItem';
 import { isSelected, withImages } from '@/chart/selection/selectedPhotos';
 import type { MapFeature } from '@/chart/selection/selectionActions';
 import { answered, refused } from '@/core/items/listReducer';
@@ -92,7 +97,9 @@ export const trackChartItem: ChartItem = {
     action: TRACKS_ACTION_TYPES.POST_TRACK_SUCCESS,
     // What the user has hidden stays hidden.
     find: (state, answer) =>
-      'speed_distribution' in answer ? createdAmongst(getVisibleTracks(state), answer) : undefined,
+      'speed_distribution' in answer || 'measured' in answer
+        ? createdAmongst(getVisibleTracks(state), answer)
+        : undefined,
   },
   follow: (on) => {
     on(deleteTrackImageRequest, (state, { payload: { trackId, imageId } }) =>
@@ -122,7 +129,7 @@ export const trackChartItem: ChartItem = {
       isSelected(state, track._id)
         ? {
             ...state,
-            item: { ...track, item_type: TRACK_TYPES.TRACK },
+            item: { ...toSelectedItem(track), item_type: TRACK_TYPES.TRACK },
             error: null,
             loading: false,
             initialImages: track.images ?? [],

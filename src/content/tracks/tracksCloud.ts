@@ -3,7 +3,7 @@ import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
 import type { Item } from '@/core/items/item';
 import { MEASURED_FIELDS } from '@/core/items/measuredFields';
 import { UnsendableError } from '@/core/outbox/effect';
-import { withFieldsOf } from '@/core/outbox/itemEdits';
+import { keyOf, withFieldsOf } from '@/core/outbox/itemEdits';
 import { changeNoted } from '@/core/outbox/outboxActions';
 import { type ChangeRule, type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription, OfflineEffect, QueuedChange } from '@/core/outbox/queuedChange';
@@ -11,6 +11,7 @@ import { UPSERT } from '@/core/outbox/requestBody';
 import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { fetchOptsWithToken } from '@/core/rest/storeRequests';
 import { getUserToken } from '@/core/rest/userTokens';
+import { rememberUser } from '@/core/session/rememberUser';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { platform } from '@/platform';
@@ -22,7 +23,9 @@ import { downloadItems, expectList } from '../items/download';
 import { itemAddress } from '../items/itemAddress';
 import { findStored } from '../items/itemLists';
 import { callGetTrack } from './callGetTrack';
-import { wholeTrack } from './measured/wholeTrack';
+import { keepTrack } from './measured/keepTrack';
+import { withKeptTracks } from './measured/storedTracks';
+import { trackToSend } from './measured/wholeTrack';
 import { isSamePicture } from './samePicture';
 import { TRACK_TYPES, type Track, type TrackImage } from './track';
 import {
@@ -134,11 +137,22 @@ export const callGetTracks = (
   deletion_status: DeletionStatus = DeletionStatus.All,
 ) => networkRequest<Track[]>(API.TRACKS, HTTP_METHODS.GET, { token }, { limit, deletion_status });
 
-export const fetchTracks = async (token: string, deletionStatus?: DeletionStatus): Promise<Track[]> =>
-  expectList(await callGetTracks(token, undefined, deletionStatus)).map((track) => ({
-    ...track,
-    item_type: TRACK_TYPES.TRACK,
-  }));
+/** Keeps tracks of the cloud as the store has them, for as long as the same user is signed in. */
+const trackKeeper = () => {
+  const { getState } = store();
+  const isWanted = rememberUser(getState);
+  const ours = new Map(getState().tracks.tracks.map((track) => [keyOf(track), track]));
+  return (copy: Track) => keepTrack(copy, { ours: ours.get(keyOf(copy)), isWanted });
+};
+
+export const fetchTracks = async (token: string, deletionStatus?: DeletionStatus): Promise<Track[]> => {
+  const keep = trackKeeper();
+  const tracks: Track[] = [];
+  for (const track of expectList(await callGetTracks(token, undefined, deletionStatus))) {
+    tracks.push(await keep({ ...track, item_type: TRACK_TYPES.TRACK }));
+  }
+  return tracks;
+};
 
 /** Replaces the whole list by the cloud's. */
 export const downloadTracks = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
@@ -258,7 +272,9 @@ export const outboxTracks: OutboxKind = {
     downloaded: types.GET_TRACKS_SUCCESS,
     download: downloadTracks,
     fromCloud: (copy, ours) => ({ ...copy, item_type: TRACK_TYPES.TRACK, images: photosOf(ours) }),
-    whole: wholeTrack,
+    whole: trackToSend,
+    keeper: trackKeeper,
+    keepStored: withKeptTracks,
     travelAlone: ['images'],
     sets: ['recorded_places'],
   },

@@ -11,6 +11,7 @@ import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { guarded, takeEvery, takeLatest } from '@/core/tasks/guarded';
 import { tellRequestFailure } from '@/ui/dialogs/notices';
+import { measuredEntries } from './measured/measuredEntries';
 import { openExport, receiveExport } from './receivedExport';
 import { continueEarlierRecording, stopRecordingAndChangePace } from './recording/recordTrack';
 import type { TrackImage } from './track';
@@ -64,6 +65,8 @@ function* countAnimation() {
   );
 }
 
+const forgetMeasured = (): AppThunk<Promise<void>> => () => measuredEntries().removeOthers(new Set());
+
 /** What goes on with tracks beside the screens. */
 export function* tracksSaga() {
   yield* takeEvery(
@@ -89,6 +92,7 @@ export function* tracksSaga() {
   );
   yield* takeLatest(isExportNotice(true), openPressedExport);
   yield* takeEvery(logoutSuccess.match, run(stopRecordingAndChangePace));
+  yield* takeEvery(logoutSuccess.match, run(forgetMeasured));
 
   yield* call(loginComplete);
   yield* call(guarded(run(uploadWaitingPhotos)));

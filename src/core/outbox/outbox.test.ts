@@ -655,7 +655,7 @@ describe('the outbox', () => {
     await vi.advanceTimersByTimeAsync(1);
     expect([...phone.disk.entries.values()].join().length).toBeLessThan(1.2 * length);
     await restart();
-    expect(application.store.getState().tracks.tracks).toMatchObject([{ name: 'Long', ...track }]);
+    expect(application.store.getState().tracks.tracks).toMatchObject([{ name: 'Long' }]);
     phone.setOnline(true);
     await vi.advanceTimersByTimeAsync(1);
     expect(bodies()[0]).toMatchObject({ name: 'Long', ...track });

@@ -7,6 +7,8 @@ import type { OfflineEffect, QueuedChange } from './queuedChange';
 // itself in its own folder; `app` joins the descriptions and installs them at the start.
 
 type Payload = Record<string, unknown>;
+/** From the names of slices to what was stored of them. */
+export type StoredState = Partial<Record<string, unknown>>;
 
 /** One kind of change, by its action type. */
 export interface ChangeRule {
@@ -50,6 +52,10 @@ export interface ItemListKind {
   fromCloud(copy: Item, ours: Item | null): Item;
   /** An item of which the store has only a part, as the cloud is to have it. Fails where the rest can't be had. */
   whole?(item: Item): Promise<Item>;
+  /** Gives a way to turn the cloud's copies into that part, for as long as the same user is signed in. */
+  keeper?(): (copy: Item) => Promise<Item>;
+  /** The same for the state as it was stored: gives back the same one where there is nothing to do. */
+  keepStored?(state: StoredState): Promise<StoredState>;
   /** Fields that never travel with the item itself. */
   travelAlone?: readonly string[];
   /** Fields that hold a set: two devices may each have added something. */

@@ -1,34 +1,16 @@
-import type { Track } from '../track';
+import { isRecord } from '@/platform/isRecord';
 
-/** What was measured along a track: where it led, and what was known at each position. */
-export type Measured = Pick<Track, 'geometry' | 'speed_distribution'>;
+/** What was measured along a track: where it led, and what was known at each position. It may have come damaged. */
+export interface Measured {
+  geometry?: unknown;
+  speed_distribution?: unknown;
+}
 
 const rotated = (word: number, by: number) => (word << by) | (word >>> (32 - by));
 /** The mixing step of MurmurHash3. */
 const mixed = (sum: number, word: number, factor: number) => {
   const scrambled = Math.imul(rotated(Math.imul(word, factor), 15), 0x1b873593);
   return (Math.imul(rotated(sum ^ scrambled, 13), 5) + 0xe6546b64) | 0;
-};
-
-/** A sum of 64 bits. */
-const createDigest = () => {
-  const number = new Float64Array(1);
-  const words = new Uint32Array(number.buffer);
-  let [first, second] = [0, 1];
-  const addWord = (word: number) => {
-    first = mixed(first, word, 0xcc9e2d51);
-    second = mixed(second, word, 0x9e3779b1);
-  };
-  return {
-    addWord,
-    addNumber(value: number) {
-      // In a text, zero has no sign.
-      number[0] = value + 0;
-      addWord(words[0]!);
-      addWord(words[1]!);
-    },
-    text: () => [first, second].map((sum) => (sum >>> 0).toString(16).padStart(8, '0')).join(''),
-  };
 };
 
 const wordOf = (text: string) => {
@@ -39,20 +21,46 @@ const wordOf = (text: string) => {
   return word;
 };
 
-/**
- * The name of what was measured: the same for the same numbers, whoever has written them, and in whatever order each sample
- * has its fields. The cloud's copy of a track must not look as if somebody had changed it.
- */
-export const nameOf = ({ geometry, speed_distribution: samples = [] }: Measured): string => {
-  const { addWord, addNumber, text } = createDigest();
-  for (const position of geometry?.coordinates ?? []) {
-    position.forEach(addNumber);
+/** A sum of 64 bits over values, each with a word that tells what it is. */
+const createDigest = () => {
+  const number = new Float64Array(1);
+  const words = new Uint32Array(number.buffer);
+  let [first, second] = [0, 1];
+  const add = (word: number) => {
+    first = mixed(first, word, 0xcc9e2d51);
+    second = mixed(second, word, 0x9e3779b1);
+  };
+  return {
+    add(kind: number, value: unknown) {
+      // What is no number is nothing in a text, where zero has no sign, and nothing may as well lack.
+      if (typeof value === 'number' && Number.isFinite(value)) {
+        add(kind);
+        number[0] = value + 0;
+        add(words[0]!);
+        add(words[1]!);
+      } else if (typeof value !== 'number' && (value ?? null) !== null) {
+        add(kind);
+        add(wordOf(JSON.stringify(value)));
+      }
+    },
+    text: () => [first, second].map((sum) => (sum >>> 0).toString(16).padStart(8, '0')).join(''),
+  };
+};
+
+const digestOf = (positions: readonly unknown[], samples: readonly unknown[]) => {
+  const { add, text } = createDigest();
+  for (const position of positions) {
+    if (Array.isArray(position)) {
+      for (let index = 0; index < position.length; index++) add(index, position[index]);
+    } else {
+      add(0, position);
+    }
   }
   let names: string[] = [];
   let fields: [name: string, word: number][] = [];
   for (const sample of samples) {
-    if (typeof sample === 'number') {
-      addNumber(sample);
+    if (!isRecord(sample)) {
+      add(1, sample);
       continue;
     }
     const own = Object.keys(sample);
@@ -60,16 +68,28 @@ export const nameOf = ({ geometry, speed_distribution: samples = [] }: Measured)
       names = own;
       fields = own.toSorted().map((name) => [name, wordOf(name)]);
     }
-    for (const [name, word] of fields) {
-      const value: unknown = Reflect.get(sample, name);
-      if (typeof value === 'number' && Number.isFinite(value)) {
-        addWord(word);
-        addNumber(value);
-      } else if (typeof value !== 'number' && (value ?? null) !== null) {
-        addWord(word);
-        addWord(wordOf(JSON.stringify(value)));
-      }
-    }
+    for (const [name, word] of fields) add(word, sample[name]);
   }
-  return `${geometry?.coordinates.length ?? 0}-${text()}`;
+  return text();
+};
+
+const listIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
+const listsIn = ({ geometry, speed_distribution }: Measured) => ({
+  positions: listIn(isRecord(geometry) ? geometry.coordinates : geometry),
+  samples: listIn(speed_distribution),
+});
+
+/** How its name begins: by that alone it can be told from what it becomes when the boat sails on, or the cloud adds the wind. */
+export const beginningOf = (measured: Measured): string => {
+  const { positions, samples } = listsIn(measured);
+  return `${positions.length}-${samples.length}-${digestOf(positions.slice(-1), samples.slice(-1))}-`;
+};
+
+/**
+ * The name of what was measured: the same for the same numbers, whoever has written them, and in whatever order each sample
+ * has its fields. The cloud's copy of a track must not look as if somebody had changed it.
+ */
+export const nameOf = (measured: Measured): string => {
+  const { positions, samples } = listsIn(measured);
+  return beginningOf(measured) + digestOf(positions, samples);
 };

@@ -1,5 +1,6 @@
 import type { Item } from '@/core/items/item';
 import { MEASURED_FIELDS } from '@/core/items/measuredFields';
+import { readable } from '@/core/items/readable';
 import { UnsendableError } from '@/core/outbox/effect';
 import { withFieldsOf } from '@/core/outbox/itemEdits';
 import { httpStatusOf } from '@/core/rest';
@@ -7,7 +8,7 @@ import { getUserToken } from '@/core/rest/userTokens';
 import { store } from '@/core/store/holder';
 import { isServerId } from '../../items/itemLists';
 import { callGetTrack } from '../callGetTrack';
-import { readMeasured } from './measuredEntries';
+import { measuredEntries } from './measuredEntries';
 import type { Measured } from './nameOf';
 
 /** What the cloud says of a track that it hasn't got. */
@@ -30,13 +31,18 @@ const fetchMeasured = async (id: string | undefined): Promise<Measured> => {
   return { geometry, speed_distribution };
 };
 
-/**
- * A track with all that was measured along it: whoever needs more than the chart's line asks for it here. Fails where that can't
- * be had.
- */
-export const wholeTrack = async <Kind extends Item>(track: Kind): Promise<Kind> => {
+/** A track as the cloud is to have it: with all that was measured along it, as that came. Fails where it can't be had. */
+export const trackToSend = async <Kind extends Item>(track: Kind): Promise<Kind> => {
   const { _id, measured } = track;
   return measured
-    ? withFieldsOf(track, (await readMeasured(measured)) ?? (await fetchMeasured(_id)), MEASURED_FIELDS)
+    ? withFieldsOf(
+        track,
+        (await measuredEntries().read(measured)) ?? (await fetchMeasured(_id)),
+        MEASURED_FIELDS,
+      )
     : track;
 };
+
+/** The same for whoever reads more of a track here than the chart's line. */
+export const wholeTrack = async <Kind extends Item>(track: Kind): Promise<Kind> =>
+  readable('tracks', await trackToSend(track));

@@ -1,3 +1,4 @@
+import { keepTrack } from '@/content/tracks/measured/keepTrack';
 import { wholeTrack } from '@/content/tracks/measured/wholeTrack';
 import type { Track } from '@/content/tracks/track';
 import { MEASURED_FIELDS } from '@/core/items/measuredFields';
@@ -148,18 +149,23 @@ export const syncTracksWithMfd = async (sync: UnitSync) => {
   );
   const outgoing = { found, changed, deleted, revived, deletionHistory: [] };
   const news = resolveConflictsUsingMine(incoming, outgoing);
-  const changedHere = [...news.changed.map(({ old }) => old), ...news.revived.map(({ dead }) => dead)];
-  const wholes = new Map<string | undefined, Track>();
-  for (const { data } of changedHere) {
-    wholes.set(data.measured, await wholeTrack(data));
-  }
+  /** What is to be kept of those that are new on the unit, or were changed there: it may have gone on with the line. */
+  const kept = new Map<UnitTrack, Track>();
+  const keep = async (theirs: UnitTrack, ours?: Track) => {
+    const track = convertMfdTrackToAppTrack(theirs);
+    const whole = ours ? laidOver(await wholeTrack(ours), track) : track;
+    kept.set(theirs, await keepTrack(whole, { isWanted: store.isOwnerThere }));
+  };
+  for (const { data } of news.found) await keep(data);
+  for (const { old, newer } of news.changed) await keep(newer.data, old.data);
+  for (const { alive, dead } of news.revived) await keep(alive.data, dead.data);
   takeIn(sync, KEPT_TRACKS, news, {
-    made: convertMfdTrackToAppTrack,
-    // The unit may have gone on with the line.
-    changed(track, unitTrack) {
-      const whole = track.measured ? wholes.get(track.measured) : track;
-      const ours = whole && withFieldsOf(track, whole, MEASURED_FIELDS);
-      return ours && laidOver(ours, convertMfdTrackToAppTrack(unitTrack));
+    made: (theirs) => kept.get(theirs),
+    changed(track, theirs) {
+      const whole = kept.get(theirs);
+      return (
+        whole && withFieldsOf(laidOver(track, convertMfdTrackToAppTrack(theirs)), whole, MEASURED_FIELDS)
+      );
     },
   });
 };

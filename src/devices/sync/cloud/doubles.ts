@@ -6,8 +6,9 @@ import { deleteRoutesRequest } from '@/content/routes/routesCloud';
 import type { Track } from '@/content/tracks/track';
 import { deleteTracksRequest } from '@/content/tracks/tracksCloud';
 import type { Item } from '@/core/items/item';
+import { MEASURED_FIELDS } from '@/core/items/measuredFields';
 import { changingIn } from '@/core/outbox/itemChanges';
-import { keyOf } from '@/core/outbox/itemEdits';
+import { keyOf, withFieldsOf } from '@/core/outbox/itemEdits';
 import type { ChangeRequest } from '@/core/outbox/queuedChange';
 import { getUserToken } from '@/core/rest/userTokens';
 import { bareId, marshalItem } from '../comparing/marshalled';
@@ -57,7 +58,10 @@ export const findDoubles = <Kind extends Item>(items: readonly Kind[]): Double<K
     const { _id, client_id, sync_id, created_at } = first;
     const { deleted, deleted_at } = latest;
     const own = { _id, client_id, sync_id, created_at, ...photosOf(first) };
-    const kept = { ...first, ...latest, deleted, deleted_at, ...own };
+    const joined = { ...first, ...latest, deleted, deleted_at, ...own };
+    // Of long tracks a record has other fields than of short ones.
+    const isLong = first.measured || latest.measured;
+    const kept = isLong ? withFieldsOf(joined, latest, MEASURED_FIELDS) : joined;
     return [{ kept, isChanged: latest !== first, gone }];
   });
 };
