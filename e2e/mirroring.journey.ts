@@ -110,6 +110,11 @@ it('shows the screen of a newer chartplotter, which takes taps, and never an old
 it('controls an older chartplotter with its keys, and leaves to the page where that began', async () => {
   const { page } = world;
   await page.goBack();
+  // It comes where the chartplotter takes more than a second to answer, over whatever is pressed next.
+  await page.addLocatorHandler(page.getByText(/^Please allow remote control/), async () => {
+    await lookAround(page);
+    await button('Close').click();
+  });
   await mirror('Helm');
   await button('Remote control').click();
   await button('Zoom out').click();
