@@ -10,6 +10,7 @@ import { screenLayout } from '@/core/navigation/screenLayout';
 import { stackOptions } from '@/core/navigation/stackOptions';
 import { store } from '@/core/store/holder';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { Survey } from '@/map/controls/Survey';
 import { InitialLoading } from '@/ui/loading/InitialLoading';
 import { firstHeader } from './firstHeader';
 import { builtScreens } from './screens';
@@ -64,6 +65,7 @@ export const LoggedInNavigator = () => {
           <NewerMotors />
         </Suspense>
       ) : null}
+      <Survey />
     </>
   );
 };

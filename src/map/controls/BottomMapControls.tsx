@@ -14,14 +14,12 @@ import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { northMask, southMask } from '@/features/offlineCharts/poleAreas';
 import type { DistanceUnit } from '@/measures/units';
-import { setNPSScoreValue } from '@/settings/rating/nps';
-import { closeNPSDialog, getIsNPSDialogOpen } from '@/settings/rating/npsState';
+import { getIsNPSDialogOpen } from '@/settings/rating/npsState';
 import { alpha } from '@/ui/paper/theme/colorTools';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { Popups } from '@/ui/popups/Popups';
 import { OrvaneMapControlsLocateButton, Zoom } from './CameraButtons';
 import { MapScaleWrapper } from './mapTestIds';
-import { NpsPopup } from './NpsPopup';
 import { isOverlappingPolygons } from './overlappingAreas';
 import { OrvaneMapOverlayControlBottomRouteInfo } from './RouteInfo';
 import { OrvaneMapControlBottomAttribution, OrvaneMapControlsScaleBar, useShownCamera } from './ScaleBar';
@@ -80,13 +78,7 @@ export const OrvaneDefaultBottomMapControls = () => {
   const isInList = useSelector(getMapOverlayRootModeStack).some(isDataManagementMode);
 
   if (isNPSDialogOpen) {
-    return (
-      <NpsPopup
-        isDialogOpen
-        onIconPress={(score) => dispatch(setNPSScoreValue(score))}
-        onClose={() => dispatch(closeNPSDialog())}
-      />
-    );
+    return null;
   }
   if (isOverlappingPolygons(bounds, POLES)) {
     return <OrvaneMapControlsWarningBanner title="data_not_available" />;

@@ -12,6 +12,7 @@ import { openNPSDialog } from '@/settings/rating/npsState';
 import { OrvaneDefaultBottomMapControls } from './BottomMapControls';
 import { OrvaneMapOverlayControlBottomRouteInfo } from './RouteInfo';
 import { getRuler } from './ScaleBar';
+import { Survey } from './Survey';
 
 let run: Run;
 beforeEach(async () => {
@@ -108,7 +109,12 @@ it('offers the way to the boat also to those who refused their position, and tel
 });
 
 it('makes room for the question how the application is liked', () => {
-  show(<OrvaneDefaultBottomMapControls />);
+  show(
+    <>
+      <OrvaneDefaultBottomMapControls />
+      <Survey />
+    </>,
+  );
   act(() => run.store.dispatch(openNPSDialog()));
   expect(screen.queryByRole('button', { name: 'My location' })).toBeNull();
   // A dialog with a name has the focus itself: Enter there is no answer.

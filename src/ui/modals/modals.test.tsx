@@ -7,6 +7,8 @@ import { Run } from '@/app/testing/run';
 import { getVisibleHint } from '@/chart/hints/hintsState';
 import { getDisclaimerWasShown, getLandingModalSeenCount } from '@/core/session/accountSelectors';
 import { loginSuccess } from '@/core/session/authActions';
+import { Survey } from '@/map/controls/Survey';
+import { openNPSDialog } from '@/settings/rating/npsState';
 import { PaperDropdown } from '../paper/dropdown/PaperDropdown';
 import { PaperIconDropdown } from '../paper/menu/PaperIconDropdown';
 import { type ButtonAction, ButtonType } from './modalParams';
@@ -160,8 +162,16 @@ describe('on an iPhone, which opens no window beside another one', () => {
   });
   const windows = () => document.querySelectorAll('[aria-modal]').length;
 
-  test('no dialog needs one', async () => {
-    draw();
+  test('no dialog that may come by itself needs one', async () => {
+    drawOnPhone(
+      run,
+      <>
+        <Survey />
+        <AppModals />
+      </>,
+    );
+    dispatch(openNPSDialog());
+    expect([screen.queryAllByText('Do you like the app?').length, windows()]).toEqual([1, 0]);
     for (const type of Object.values(ModalType)) {
       dispatch(showModal(type));
       await act(() => vi.advanceTimersByTimeAsync(0));
