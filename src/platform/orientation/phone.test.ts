@@ -13,14 +13,16 @@ it.each([
 ])('lays out %s by the shape of the window', async (_, width, height, held, isTablet) => {
   vi.spyOn(Dimensions, 'get').mockReturnValue({ width, height, scale: 2, fontScale: 1 });
   expect(await orientationIn(byWindow).initial()).toBe(held);
-  expect([hasTabletsRoom(byWindow.size()), byWindow.size()]).toMatchObject([isTablet, { width, height }]);
+  expect([hasTabletsRoom(byWindow.size()), byWindow.size()]).toEqual([isTablet, { width, height }]);
 });
 
 it('lays out an Android by what it has of the screen, also when that changes', () => {
   const heard: string[] = [];
   const stop = orientationIn(byRootView).subscribe((held) => heard.push(held));
   const isTablet = (width: number, height: number) => {
-    rootView.layOut({ width, height });
+    // As the system tells it, which names a place too.
+    rootView.layOut(Object.assign({ x: 0, y: 0 }, { width, height }));
+    expect(byRootView.size()).toEqual({ width, height });
     return hasTabletsRoom(byRootView.size());
   };
   // Unfolded, on its side; half of that beside another application; folded; and half of that.
