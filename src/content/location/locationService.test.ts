@@ -86,6 +86,18 @@ it('runs one watch as the most demanding use wants it, and gives each use its ow
   expect((await register(LOCATION_FOREGROUND)).id).toBe(5);
 });
 
+it('gives the exact position at once that follows a rough one, for a boat that lies still has no other', async () => {
+  const own = await register(LOCATION_FOREGROUND);
+  for (const [time, accuracy] of [
+    [0, 65],
+    [2000, 5],
+    [3000, 4],
+  ] as const) {
+    run.phone.heard.position.tell({ ...at(time), accuracy });
+  }
+  expect(own.times).toEqual([0, 2000]);
+});
+
 it('leaves out what comes late, goes on where the clock is another, and with a listener that fails', async () => {
   const broken = await register(ANCHORING_FOREGROUND);
   broken.listener.onLocation = () => {

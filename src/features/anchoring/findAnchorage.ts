@@ -42,7 +42,7 @@ export const findAnchorage = () => {
   const registered = addLocationListener(listener, { locationType: LOCATION_USES.ANCHORING_SET_UP });
   registered.catch(dispatchCatchError);
   wait();
-  // The exact one may have come before, and was left out.
+  // A surer one may have come before, and was left out.
   askForUrgentPosition();
   const stopFollowing = subscribe(() => {
     if (getIsInSetUp(getState())) {
