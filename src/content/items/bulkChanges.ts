@@ -57,6 +57,13 @@ const withEffect = (request: ChangeRequest, effect: OfflineEffect): ChangeReques
 
 const withoutId = <Kind extends Item>({ _id, ...record }: Kind) => record;
 
+/** Each long track goes by itself: all that was measured along it goes with it. */
+const inRequests = <Kind extends Item>(records: readonly Kind[]): Kind[][] =>
+  [
+    records.filter(({ measured }) => !measured),
+    ...records.flatMap((record) => (record.measured ? [[record]] : [])),
+  ].filter(({ length }) => length > 0);
+
 /** Puts changed records at the end of their list, and tells the cloud. */
 const put =
   <Kind extends Item>(
@@ -85,10 +92,10 @@ const put =
       dispatch(kind.bulk.done(withCopies(kind.itemsOf(getState()), ours)));
     }
     return [
-      ...(sent.length > 0 ? [dispatch(send(requestOf(sent)))] : []),
-      ...(following.length > 0
-        ? [dispatch(send(withEffect(requestOf(following), kind.upsert(following.map(withoutId)))))]
-        : []),
+      ...inRequests(sent).map((records) => dispatch(send(requestOf(records)))),
+      ...inRequests(following).map((records) =>
+        dispatch(send(withEffect(requestOf(records), kind.upsert(records.map(withoutId))))),
+      ),
     ];
   };
 

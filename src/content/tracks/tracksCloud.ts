@@ -154,6 +154,12 @@ export const fetchTracks = async (token: string, deletionStatus?: DeletionStatus
   return tracks;
 };
 
+const fetchTrack = async ({ _id = '' }: Item): Promise<Track | undefined> => {
+  const keep = trackKeeper();
+  const copy = await callGetTrack(_id, getUserToken(store().getState()));
+  return copy._id === _id ? keep({ ...copy, item_type: TRACK_TYPES.TRACK }) : undefined;
+};
+
 /** Replaces the whole list by the cloud's. */
 export const downloadTracks = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
   downloadItems({
@@ -271,6 +277,7 @@ export const outboxTracks: OutboxKind = {
     name: 'tracks',
     downloaded: types.GET_TRACKS_SUCCESS,
     download: downloadTracks,
+    fetchOne: fetchTrack,
     fromCloud: (copy, ours) => ({ ...copy, item_type: TRACK_TYPES.TRACK, images: photosOf(ours) }),
     whole: trackToSend,
     keeper: trackKeeper,

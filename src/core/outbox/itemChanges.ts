@@ -233,7 +233,10 @@ const joinedDownload = (before: RootState, after: RootState, kind: ItemListKind)
 };
 
 /** What waits is laid over items that the cloud had already. */
-const joinedItems = (state: RootState, name: string, copies: readonly Item[]): RootState => {
+const joinedItems = (
+  state: RootState,
+  { name, copies, missing = [] }: ReturnType<typeof itemsFound>['payload'],
+): RootState => {
   const kind = itemLists().find((list) => list.name === name);
   if (!kind) {
     return state;
@@ -243,7 +246,8 @@ const joinedItems = (state: RootState, name: string, copies: readonly Item[]): R
     key,
     kind.fromCloud(copy, ours.get(key) ?? null),
   ]);
-  return rebuilt(state, kind, new Map(cloud));
+  const others = missing.map((key): [string, null] => [key, null]);
+  return rebuilt(state, kind, new Map<string, Item | null>([...cloud, ...others]));
 };
 
 /** Entries that left without an answer take what they knew along. */
@@ -286,7 +290,7 @@ export const enhanceOffline =
       return itemLists().reduce(withWaiting, next);
     }
     if (itemsFound.match(action)) {
-      return joinedItems(next, action.payload.name, action.payload.copies);
+      return joinedItems(next, action.payload);
     }
     return withoutOldKnowledge(state, isSignIn(action) ? ofOwner(state, next) : settled(state, next, action));
   };

@@ -48,6 +48,8 @@ export interface ItemListKind {
   /** Type of the action that brings the cloud's list. */
   downloaded: string;
   download(): AppThunk<Promise<void>>;
+  /** The cloud's copy of one item, where the whole list is too long to be asked for each time. Nothing where it won't tell. */
+  fetchOne?(item: Item): Promise<Item | undefined>;
   /** The cloud's copy of a saved item as the list keeps it, and as its download brings it. */
   fromCloud(copy: Item, ours: Item | null): Item;
   /** An item of which the store has only a part, as the cloud is to have it. Fails where the rest can't be had. */

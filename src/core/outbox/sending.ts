@@ -2,7 +2,7 @@ import { httpStatusOf } from '../rest';
 import { getUserToken } from '../rest/userTokens';
 import { requestUserRefresh } from '../session/userRefresh';
 import type { AppDispatch, RootState } from '../store/types';
-import { attempt, isUnanswered, ofNow } from './attempt';
+import { attempt, isGone, isUnanswered, ofNow } from './attempt';
 import { discardRequest, isPassing } from './discard';
 import { getDueChange, getDueLarge } from './nextChange';
 import {
@@ -30,9 +30,6 @@ const PATIENCE = 3;
 const MOST_UNHEARD = 3;
 /** So many count when the cloud had trouble of its own: the change waits on, at the longest pause. */
 const MOST_PASSING = 5;
-
-/** What the cloud says of a thing that isn't there any more. */
-const GONE = [404, 410];
 
 interface Ground {
   dispatch: AppDispatch;
@@ -139,9 +136,8 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
       const answer = await dispatch(attempt(change));
       return () => dispatch(succeed(now(), answer, change.meta.wasSent));
     } catch (error) {
-      const isGone = GONE.includes(httpStatusOf(error) ?? 0);
       const failed = (reason: unknown) => () => onFailure(now(), reason, token);
-      const end = isGone ? dispatch(endOfGone(now())) : undefined;
+      const end = isGone(error) ? dispatch(endOfGone(now())) : undefined;
       return (await end?.then((due) => due && (() => dispatch(due)), failed)) ?? failed(error);
     }
   };

@@ -1,14 +1,15 @@
-import { type DevicePosition, EVERY_SECOND, type Locations } from './location';
+import { type DevicePosition, EVERY_SECOND, type Locations, roundedPosition } from './location';
 
-const toPosition = ({ coords, timestamp }: GeolocationPosition): DevicePosition => ({
-  latitude: coords.latitude,
-  longitude: coords.longitude,
-  accuracy: coords.accuracy,
-  altitude: coords.altitude ?? 0,
-  heading: coords.heading || 0,
-  speed: coords.speed ?? 0,
-  time: timestamp,
-});
+const toPosition = ({ coords, timestamp }: GeolocationPosition): DevicePosition =>
+  roundedPosition({
+    latitude: coords.latitude,
+    longitude: coords.longitude,
+    accuracy: coords.accuracy,
+    altitude: coords.altitude ?? 0,
+    heading: coords.heading || 0,
+    speed: coords.speed ?? 0,
+    time: timestamp,
+  });
 
 export const location: Locations = {
   watch(onPosition, onError, { accuracy } = EVERY_SECOND) {

@@ -12,6 +12,22 @@ export interface DevicePosition {
   time: number;
 }
 
+const rounded = (value: number, digits: number) => Number(value.toFixed(digits));
+
+/**
+ * Without the digits that no receiver knows, of which phones tell up to ten. A recorded day has thousands of positions. Six digits
+ * of a degree are a tenth of a metre.
+ */
+export const roundedPosition = (position: DevicePosition): DevicePosition => ({
+  latitude: rounded(position.latitude, 6),
+  longitude: rounded(position.longitude, 6),
+  accuracy: position.accuracy === undefined ? undefined : rounded(position.accuracy, 1),
+  altitude: rounded(position.altitude, 1),
+  heading: rounded(position.heading, 1),
+  speed: rounded(position.speed, 2),
+  time: position.time,
+});
+
 /** How often and how well positions are wanted. A browser keeps to its own measure. */
 export interface PositionWish {
   /** Milliseconds between two positions. An iPhone tells as many as it has. */

@@ -10,20 +10,27 @@ import {
 } from 'expo-location';
 import { AppState, Platform } from 'react-native';
 import { currentInIosBackground, PAUSE, watchInIosBackground } from './iosBackground';
-import { type DevicePosition, EVERY_SECOND, type Locations, type PositionWish } from './location';
+import {
+  type DevicePosition,
+  EVERY_SECOND,
+  type Locations,
+  type PositionWish,
+  roundedPosition,
+} from './location';
 
 /** The phones say -1 for a heading or speed that they don't know. */
 const known = (value: number | null) => Math.max(value ?? 0, 0);
 
-const toPosition = ({ coords, timestamp }: LocationObject): DevicePosition => ({
-  latitude: coords.latitude,
-  longitude: coords.longitude,
-  accuracy: coords.accuracy ?? undefined,
-  altitude: coords.altitude ?? 0,
-  heading: known(coords.heading),
-  speed: known(coords.speed),
-  time: timestamp,
-});
+const toPosition = ({ coords, timestamp }: LocationObject): DevicePosition =>
+  roundedPosition({
+    latitude: coords.latitude,
+    longitude: coords.longitude,
+    accuracy: coords.accuracy ?? undefined,
+    altitude: coords.altitude ?? 0,
+    heading: known(coords.heading),
+    speed: known(coords.speed),
+    time: timestamp,
+  });
 
 const ACCURACIES = {
   low: Platform.OS === 'ios' ? Accuracy.Low : Accuracy.Lowest,

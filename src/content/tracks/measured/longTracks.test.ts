@@ -142,6 +142,11 @@ it('takes over what an earlier version has left: whole tracks, and a change of o
   run.phone.setOnline(true);
   await wait();
   expect([cloud.get('1')?.name, measuredOf('1')]).toEqual(['Noon', nameOf(extended)]);
+  // Of this one alone the cloud was asked.
+  expect(run.sent.map(({ method, address }) => `${method} ${address.split('/').at(-1)}`)).toEqual([
+    'GET 1',
+    'PUT 1',
+  ]);
   expect(tracks().find(({ _id }) => _id === '1')?.length).toBeCloseTo(20, 1);
 });
 

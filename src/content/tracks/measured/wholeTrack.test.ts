@@ -26,7 +26,7 @@ const MEASURED = {
 const DAY: Track = {
   ...{ _id: 't', client_id: 'c', item_type: 'TRACK', name: 'Out', created_at: '2027-06-01T12:00:00Z' },
   ...{
-    measured: 'day',
+    measured: nameOf(MEASURED),
     line: [
       [10, 59],
       [10.3, 59],
@@ -53,16 +53,17 @@ const wait = (seconds = 60) => vi.advanceTimersByTimeAsync(1000 * seconds);
 const begin = async (hasEntry = true) => {
   const disk = createDisk();
   const text = JSON.stringify(MEASURED);
-  disk.entries.set('measuredTracks/day', `2 ${text.slice(0, 50_000)}`);
+  disk.entries.set(`measuredTracks/${DAY.measured}`, `2 ${text.slice(0, 50_000)}`);
   if (hasEntry) {
-    disk.entries.set('measuredTracks/day.1', text.slice(50_000));
+    disk.entries.set(`measuredTracks/${DAY.measured}.1`, text.slice(50_000));
   }
   run = await Run.start({ disk, answer });
   run.store.dispatch(saveUserTokens({ token: 'token' }));
   run.store.dispatch(getTracksSuccess([DAY]));
 };
 beforeEach(() => {
-  inCloud = { _id: 't', client_id: 'c', name: 'Out', ...MEASURED };
+  const { measured: _measured, line: _line, length: _length, ...rest } = DAY;
+  inCloud = { ...rest, ...MEASURED };
 });
 afterEach(() => run.end());
 

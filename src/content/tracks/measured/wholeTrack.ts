@@ -1,18 +1,15 @@
 import type { Item } from '@/core/items/item';
 import { MEASURED_FIELDS } from '@/core/items/measuredFields';
 import { readable } from '@/core/items/readable';
+import { isGone } from '@/core/outbox/attempt';
 import { UnsendableError } from '@/core/outbox/effect';
 import { withFieldsOf } from '@/core/outbox/itemEdits';
-import { httpStatusOf } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { store } from '@/core/store/holder';
 import { isServerId } from '../../items/itemLists';
 import { callGetTrack } from '../callGetTrack';
 import { measuredEntries } from './measuredEntries';
 import type { Measured } from './nameOf';
-
-/** What the cloud says of a track that it hasn't got. */
-const GONE = [404, 410];
 
 /** What the disk has lost, the cloud has. What neither has can't be sent: a save takes the place of the cloud's whole record. */
 const fetchMeasured = async (id: string | undefined): Promise<Measured> => {
@@ -23,7 +20,7 @@ const fetchMeasured = async (id: string | undefined): Promise<Measured> => {
     id,
     getUserToken(store().getState()),
   ).catch((error: unknown) => {
-    throw GONE.includes(httpStatusOf(error) ?? 0) ? new UnsendableError('Gone') : error;
+    throw isGone(error) ? new UnsendableError('Gone') : error;
   });
   if (_id !== id || !geometry) {
     throw new Error('Somebody else has answered');

@@ -59,6 +59,9 @@ export class ItemCloud {
       return [200, {}];
     }
     const items = this.lists[list];
+    if (method === 'GET' && id) {
+      return items.has(id) ? [200, items.get(id)] : [404, {}];
+    }
     if (method === 'GET') {
       // It draws the lines of routes that came without.
       return [200, [...items.values()].map((item) => (list === 'routes' ? prepared(list, item, {}) : item))];
