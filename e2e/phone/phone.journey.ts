@@ -9,6 +9,7 @@ import { type Simulators, startSimulators } from '../../simulators/server';
 import { SERVICES_ORIGIN } from '../../src/core/config/buildSettings';
 import { SKIPPER } from '../browser';
 import { createClock } from './clock';
+import { earlierFiles, leaveEarlierFiles } from './earlierFiles';
 import { type Installed, readInstalled } from './installed';
 import { startPhone } from './phone';
 
@@ -146,6 +147,24 @@ it('leads from the first screen through the sign-in to the chart, and back there
   const restarted = turnOn();
   await see(restarted, 'Settings');
   restarted.end();
+  expectNoReports();
+});
+
+it('has all that an earlier version has left, and keeps it in its own way from then on', async () => {
+  const phone = turnOn();
+  await signIn(phone);
+  await clock.pass(5 * SECOND);
+  phone.end();
+  leaveEarlierFiles(disk);
+  expect(earlierFiles(disk)).toContain('auth');
+
+  for (const _start of ['first', 'second']) {
+    const updated = turnOn();
+    await see(updated, 'Settings');
+    await clock.pass(5 * SECOND);
+    updated.end();
+    expect(earlierFiles(disk)).toEqual([]);
+  }
   expectNoReports();
 });
 
