@@ -1,4 +1,4 @@
-/** What is kept of the state. The outbox is written first, so that no list holds a change that it lacks. */
+/** What is kept of the state. */
 export const PERSISTED_KEYS = [
   'DevicePair',
   'pairDevice',

@@ -129,6 +129,18 @@ it('gives up only when it is told to what can not be read at all, and takes chan
   expect(readdirSync(folder)).toEqual(['entries-1', 'entries-2']);
 });
 
+it('leaves nothing to be read of what was removed or written over', async () => {
+  const entries = start();
+  await entries.change(new Map([...'abc'].map((name) => [name, `Skerry ${name}`.repeat(1000)])));
+  await entries.change(new Map([...'abc'].map((name) => [name, name === 'a' ? '' : null])));
+  await entries.shred(true);
+  expect(
+    readdirSync(folder)
+      .map((file) => readFileSync(placeOf(file), 'latin1'))
+      .join(),
+  ).not.toContain('Skerry');
+});
+
 it('reads everything on a full disk, and writes again once there is room', async () => {
   earlier.set('a', 'a');
   phone.isFull = true;
