@@ -1,6 +1,6 @@
 import { getCurrentTelvarStyle } from '@/chart/engine/chartStyle';
 import type { AppThunk } from '@/core/store/types';
-import { offlinePackUpdateAvailableDialog } from '@/ui/dialogs/offlineMapsDialogs';
+import { offlinePackUpdateAvailableDialog } from './offlineMapsDialogs';
 import { getDownloadedPacks, getTelvarOfflineMapsVersion, setTelvarPackVersion } from './offlineMapsState';
 import { offlinePacksInitialized } from './offlinePacks';
 

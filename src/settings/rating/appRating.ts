@@ -5,8 +5,8 @@ import { perRun } from '@/core/store/holder';
 import type { AppMiddleware, RootState } from '@/core/store/types';
 import { ageOf } from '@/measures/time';
 import { isRecord } from '@/platform/isRecord';
-import { showUserSatisfactionDialog } from '@/ui/dialogs/satisfactionDialog';
 import { getAppLaunchCount, getUserSatisfactionDialogShowTimestamp } from './appRatingState';
+import { showUserSatisfactionDialog } from './satisfactionDialog';
 import { isUnderWay } from './underWay';
 
 /** The actions that save an item, with the list in which it is from then on. */

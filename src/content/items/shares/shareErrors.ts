@@ -6,7 +6,7 @@ import {
   showDialogIsOwner,
   showDialogNotFound,
   showUnknownErrorDialog,
-} from '@/ui/dialogs/shareDialogs';
+} from './shareDialogs';
 
 /** What the cloud says when it refuses to save a share. */
 const SHARE_ERROR_MESSAGES = {
