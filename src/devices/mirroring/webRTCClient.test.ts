@@ -24,6 +24,7 @@ const say = async (command: string, data?: object) => {
 };
 const last = () => progress.at(-1);
 const showPicture = async () => {
+  socket().open();
   await say('device-online');
   await say('offer', OFFER);
   peer().listener.onPicture('picture');
