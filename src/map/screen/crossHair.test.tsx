@@ -27,6 +27,7 @@ vi.mock(
   '@maplibre/maplibre-react-native',
   async () => (await import('@/chart/view/testing/mapPackage')).mapPackage,
 );
+vi.mock('@/platform/files/phone', () => ({ files: {} }));
 
 let run: Run;
 beforeEach(async () => {
