@@ -3,7 +3,7 @@ import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
 import type { Item } from '@/core/items/item';
 import { MEASURED_FIELDS } from '@/core/items/measuredFields';
 import { UnsendableError } from '@/core/outbox/effect';
-import { keyOf, withFieldsOf } from '@/core/outbox/itemEdits';
+import { withFieldsOf } from '@/core/outbox/itemEdits';
 import { changeNoted } from '@/core/outbox/outboxActions';
 import { type ChangeRule, type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription, OfflineEffect, QueuedChange } from '@/core/outbox/queuedChange';
@@ -11,19 +11,18 @@ import { UPSERT } from '@/core/outbox/requestBody';
 import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { fetchOptsWithToken } from '@/core/rest/storeRequests';
 import { getUserToken } from '@/core/rest/userTokens';
-import { rememberUser } from '@/core/session/rememberUser';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import { adopting, adoption } from '../items/adopting';
 import { withoutDeleted } from '../items/deletedPhotos';
-import { DeletionStatus } from '../items/deletionStatus';
-import { downloadItems, expectList } from '../items/download';
+import type { DeletionStatus } from '../items/deletionStatus';
+import { downloadItems } from '../items/download';
 import { itemAddress } from '../items/itemAddress';
 import { findStored } from '../items/itemLists';
 import { callGetTrack } from './callGetTrack';
-import { keepTrack } from './measured/keepTrack';
+import { fetchTracks, TRACKS_FETCH_LIMIT, trackKeeper } from './fetchTracks';
 import { withKeptTracks } from './measured/storedTracks';
 import { trackToSend } from './measured/wholeTrack';
 import { isSamePicture } from './samePicture';
@@ -126,32 +125,6 @@ const withPhotosOfNow = (copy: Track, ours: Track): Track => {
   return waiting.length > 0 || left.length < photos.length
     ? { ...copy, images: [...left, ...waiting] }
     : copy;
-};
-
-const TRACKS_FETCH_LIMIT = 1000;
-
-/** A limit of null asks for all of them. */
-export const callGetTracks = (
-  token: string,
-  limit: number | null = TRACKS_FETCH_LIMIT,
-  deletion_status: DeletionStatus = DeletionStatus.All,
-) => networkRequest<Track[]>(API.TRACKS, HTTP_METHODS.GET, { token }, { limit, deletion_status });
-
-/** Keeps tracks of the cloud as the store has them, for as long as the same user is signed in. */
-const trackKeeper = () => {
-  const { getState } = store();
-  const isWanted = rememberUser(getState);
-  const ours = new Map(getState().tracks.tracks.map((track) => [keyOf(track), track]));
-  return (copy: Track) => keepTrack(copy, { ours: ours.get(keyOf(copy)), isWanted });
-};
-
-export const fetchTracks = async (token: string, deletionStatus?: DeletionStatus): Promise<Track[]> => {
-  const keep = trackKeeper();
-  const tracks: Track[] = [];
-  for (const track of expectList(await callGetTracks(token, undefined, deletionStatus))) {
-    tracks.push(await keep({ ...track, item_type: TRACK_TYPES.TRACK }));
-  }
-  return tracks;
 };
 
 const fetchTrack = async ({ _id = '' }: Item): Promise<Track | undefined> => {

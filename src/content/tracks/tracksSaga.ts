@@ -11,6 +11,7 @@ import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { guarded, takeEvery, takeLatest } from '@/core/tasks/guarded';
 import { tellRequestFailure } from '@/ui/dialogs/notices';
+import { forgetFetched } from './fetchTracks';
 import { measuredEntries } from './measured/measuredEntries';
 import { openExport, receiveExport } from './receivedExport';
 import { continueEarlierRecording, stopRecordingAndChangePace } from './recording/recordTrack';
@@ -65,7 +66,8 @@ function* countAnimation() {
   );
 }
 
-const forgetMeasured = (): AppThunk<Promise<void>> => () => measuredEntries().removeOthers(new Set());
+const forgetMeasured = (): AppThunk<Promise<unknown>> => () =>
+  Promise.all([measuredEntries().removeOthers(new Set()), forgetFetched()]);
 
 /** What goes on with tracks beside the screens. */
 export function* tracksSaga() {

@@ -13,8 +13,8 @@ import { platform } from '@/platform';
 import { noNetwork } from '@/ui/dialogs/notices';
 import { callGetPlaces } from '../../places/placesCloud';
 import { callGetRoutes } from '../../routes/routesCloud';
+import { callGetTracks } from '../../tracks/fetchTracks';
 import { wholeTrack } from '../../tracks/measured/wholeTrack';
-import { callGetTracks } from '../../tracks/tracksCloud';
 import { dataExportLoaded, dataExportSetError, dataExportSetLoading, type ExportType } from './exportRequest';
 import { type ExportedItem, generateGpx } from './gpx';
 

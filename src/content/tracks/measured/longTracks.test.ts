@@ -189,3 +189,42 @@ it('keeps all in the store where the disk takes no more', async () => {
   await run.store.dispatch(downloadTracks());
   expect(tracks()[0]?.geometry?.coordinates).toHaveLength(LENGTH);
 });
+
+it('takes a season of tracks apart while it comes, and takes nothing that was refused or cut for the list', async () => {
+  const season = Array.from({ length: 12 }, (_, day) =>
+    inCloudAs(`day${day}`, sailed(`Day ${day} ⚓`, 1000 + day)),
+  );
+  cloud = new Map(season.map((track) => [track._id ?? '', track]));
+  const names = () => tracks().map(({ name }) => name);
+  const isLong = ({ address }: SentRequest) => address.includes('limit=1000');
+  let trouble: (text: string) => CloudAnswer = (text) => [200, text];
+  let asked = 0;
+  run.answer = (request) => {
+    const [status, body] = answer(request);
+    if (!isLong(request)) return [status, body];
+    asked += 1;
+    return trouble(JSON.stringify(body));
+  };
+  const bring = vi.spyOn(run.phone.platform.downloads, 'start');
+  await run.store.dispatch(downloadTracks());
+  expect(names()).toEqual(season.map(({ name }) => name));
+  expect([entries(), asked, bring.mock.calls.length]).toEqual([12, 1, 1]);
+
+  const before = tracks();
+  const troubles: (typeof trouble)[] = [
+    () => [503, {}],
+    () => [200, '{"message":"Sign in"}'],
+    (text) => [200, text.slice(0, -1)],
+    (text) => [200, text.slice(0, text.length / 2)],
+  ];
+  for (trouble of troubles) {
+    await run.store.dispatch(downloadTracks());
+    expect(tracks()).toBe(before);
+  }
+  trouble = (text) => (asked === 10 ? [401, {}] : [200, text]);
+  asked = 9;
+  cloud.delete('day3');
+  await run.store.dispatch(downloadTracks());
+  expect(names()).toHaveLength(11);
+  expect([...run.phone.disk.files.keys()].filter((file) => file.includes('tracks'))).toEqual([]);
+});
