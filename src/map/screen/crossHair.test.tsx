@@ -53,6 +53,9 @@ const BUTTONS: Partial<Record<RootMode, string>> = {
   [ROOT_MODE.MEASURE_DISTANCE]: 'Add point',
 };
 
+const isGrey = (name: string) =>
+  screen.getByRole('button', { name }).getAttribute('aria-disabled') === 'true';
+
 /** Where the user sees it. */
 const crossHair = (): [number, number] => {
   const area = screen.getByTestId('OrvanePlacesEdit/COORDINATES_BUTTON').parentElement?.parentElement;
@@ -119,8 +122,6 @@ it.each(PHONES)('takes on %s a point where a touch has stopped the chart', async
   const { map, hear, pass } = await showChart(isAndroid);
   run.store.dispatch(setEditPlace({ coordinates: [10.5, 59.5] }));
   run.store.dispatch(setConnection({ isInternetReachable: true }));
-  const isGrey = (name: string) =>
-    screen.getByRole('button', { name }).getAttribute('aria-disabled') === 'true';
   const touch = async (name?: string) => {
     await hear();
     expect(name && isGrey(name)).toBe(name && map.isMoving);
@@ -156,6 +157,24 @@ it.each(PHONES)('takes on %s a point where a touch has stopped the chart', async
     await touch(BUTTONS[mode]);
     // Where nothing moves.
     await touch(BUTTONS[mode]);
+  }
+});
+
+it.each(PHONES)('takes on %s a point while another finger rests on the sheet', async (_phone, isAndroid) => {
+  const { map, hear, pass } = await showChart(isAndroid);
+  await open(ROOT_MODE.MEASURE_DISTANCE);
+  await pass();
+  map.isSheetTouched = true;
+  for (const isMoving of [false, true]) {
+    if (isMoving) {
+      map.drag(10, -40, 0, 'pinch');
+      map.lift();
+    }
+    await hear();
+    expect(isGrey('Add point')).toBe(isMoving);
+    map.slip();
+    await hear();
+    expect(isGrey('Add point')).toBe(false);
   }
 });
 

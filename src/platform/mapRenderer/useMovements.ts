@@ -31,7 +31,7 @@ interface Movement {
   isByHand: boolean;
   /** Where the chart has come to, until it rests. */
   latest?: ViewStateChangeEvent;
-  /** A beginning by hand that nobody has been told of yet. */
+  /** A beginning that nobody has been told of yet. */
   held?: ViewStateChangeEvent;
 }
 
@@ -42,8 +42,8 @@ type NativeEvent = NativeSyntheticEvent<ViewStateChangeEvent>;
  * Makes of the package's reports movements that begin, end, and are somebody's:
  * - Where a command of ours meets a chart that still glides, the package takes the whole movement for the hand's, and
  *   following would end where it has just begun.
- * - A finger that slips a little begins a movement on Android, though the chart stays, and no end comes. So a hand's
- *   beginning waits until the chart has moved. What ends before that was under way before.
+ * - A finger that slips a little begins a movement on Android, though the chart stays, and no end comes. So a beginning
+ *   waits until the chart has moved. What ends before that was under way before.
  * - A touch ends each movement on an iPhone, and of most the package doesn't tell the end.
  */
 export const useMovements = (contentInset: Edges, listeners: Listeners) => {
@@ -61,7 +61,8 @@ export const useMovements = (contentInset: Edges, listeners: Listeners) => {
   };
   const feel = ({ nativeEvent }: GestureResponderEvent) => {
     const wasTouched = movement.isTouched;
-    movement.isTouched = nativeEvent.touches.length > 0;
+    // Another finger may rest on the sheet.
+    movement.isTouched = nativeEvent.touches.some(({ target }) => target === nativeEvent.target);
     if (movement.isTouched && !wasTouched) {
       movement.isSent = false;
       if (Platform.OS === 'ios' && movement.latest) {
@@ -84,18 +85,11 @@ export const useMovements = (contentInset: Edges, listeners: Listeners) => {
       onTouchEnd: feel,
       onTouchCancel: feel,
       onRegionWillChange: ({ nativeEvent: state }: NativeEvent) => {
-        if (state.userInteraction && !movement.isSent) {
-          movement.held = state;
-          return;
-        }
-        movement.held = undefined;
-        movement.isByHand = false;
-        movement.latest = withMover(state);
-        tell('onRegionWillChange', movement.latest);
+        movement.held = { ...state, userInteraction: state.userInteraction && !movement.isSent };
       },
       onRegionIsChanging: ({ nativeEvent: state }: NativeEvent) => {
         if (movement.held) {
-          movement.isByHand = true;
+          movement.isByHand = movement.held.userInteraction;
           tell('onRegionWillChange', movement.held);
           movement.held = undefined;
         }

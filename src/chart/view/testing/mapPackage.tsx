@@ -189,6 +189,8 @@ export class PlayedMap {
   /** What the package has reported, and React not yet heard. */
   private events: (() => void)[] = [];
   private isTouched = false;
+  /** Another finger rests on the sheet. Android then tells that of all touches. */
+  isSheetTouched = false;
   /** What moves the chart. A hand does also while the chart glides on. */
   private mover: 'pan' | 'pinch' | 'flight' | undefined;
   /** The package's word for that. */
@@ -441,7 +443,13 @@ export class PlayedMap {
       this.mover = undefined;
     }
     this.isTouched = true;
-    this.report('onTouchStart', { touches: [{}] });
+    this.reportTouch('onTouchStart');
+  }
+  private reportTouch(event: string) {
+    if (!this.isSheetTouched || !this.isAndroid) {
+      const targets = [...(this.isTouched ? ['map'] : []), ...(this.isSheetTouched ? ['sheet'] : [])];
+      this.report(event, { target: 'map', touches: targets.map((target) => ({ target })) });
+    }
   }
   /** A hand moves the chart, and turns it. */
   drag(aside: number, down: number, turn = 0, mover: 'pan' | 'pinch' = 'pan') {
@@ -472,7 +480,7 @@ export class PlayedMap {
   /** The finger has gone, and the chart glides. */
   lift() {
     this.isTouched = false;
-    this.report('onTouchEnd', { touches: [] });
+    this.reportTouch('onTouchEnd');
   }
   letGo() {
     this.lift();
