@@ -1,5 +1,5 @@
 import { findItem, getQueryFeatureType } from '@/chart/selection/knownItems';
-import { geometryOf, type SelectedItem, type WithGeometry } from '@/chart/selection/selectedItem';
+import { type SelectedItem, toSelectedItem, type WithGeometry } from '@/chart/selection/selectedItem';
 import { PLACE_TYPES, type Place } from '@/content/places/place';
 import { getPlaces } from '@/content/places/placesState';
 import type { Route } from '@/content/routes/route';
@@ -19,7 +19,7 @@ type Named = Item &
 
 const toResult = (item: Named): SearchResultFeature => ({
   type: 'Feature',
-  geometry: geometryOf(item.line ?? item.geometry?.coordinates),
+  geometry: toSelectedItem(item).geometry,
   properties: {
     itemType: item.item_type,
     // Imported items have no id of their own until the cloud has given one.
