@@ -216,10 +216,13 @@ it('counts the tide of the harbor nearby only until that of the bay is known', a
     tellOfBay = () => resolve(highWater('1'));
   });
   run.answer = (request) => (isOfHarbor(request) ? highWater('12') : ofBay);
-  await run.store.dispatch(getWeatherWorldOnline([10, 59]));
-  boatAt(10.2);
+  // Where it was when the application ended.
+  boatAt(10);
   run.store.dispatch(openAnchoring());
   await showScreen(run, AnchoringPositioningInspector);
+  await settle();
+  boatAt(10.2);
+  await settle();
   expect(told()).toEqual(['115', true]);
   tellOfBay();
   await settle();
