@@ -143,12 +143,17 @@ it('sends what waits for the internet by itself, hours later and after a restart
   expect([status(), puts().length, leave.mock.calls]).toEqual(['completed', 2, []]);
 });
 
-it('goes on with an upload that the end of the application or of the network has cut', async () => {
+/** The storage never answers. */
+const beginUpload = async () => {
   setOnline(true);
   await collect();
   run.answer = () => new Promise(() => {});
   await run.store.dispatch(sendReport(report()));
   await later();
+};
+
+it('goes on with an upload that the end of the application or of the network has cut', async () => {
+  await beginUpload();
   expect(puts()).toHaveLength(2);
   run = await run.restart();
   run.answer = () => {
@@ -166,11 +171,7 @@ it('goes on with an upload that the end of the application or of the network has
 });
 
 it('sends by itself what has fallen silent without internet, or slept until its address had expired', async () => {
-  setOnline(true);
-  await collect();
-  run.answer = () => new Promise(() => {});
-  await run.store.dispatch(sendReport(report()));
-  await later();
+  await beginUpload();
   setOnline(false);
   await later(70_000);
 

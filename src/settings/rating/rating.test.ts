@@ -6,9 +6,16 @@ import { getPlacesSuccess } from '@/content/places/placesState';
 import { clearRoute, setRoute } from '@/content/routes/liveRoute/liveRouteState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { restored } from '@/core/persistence/restoreAction';
-import { getAppLaunchCount, increaseAppLaunchCounter } from './appRatingState';
+import { t } from '@/i18n/texts';
+import { navigateToCustomerSupport } from '../support/supportActions';
+import {
+  getAppLaunchCount,
+  getUserSatisfactionDialogResponse,
+  increaseAppLaunchCounter,
+} from './appRatingState';
 import { setNPSScoreValue } from './nps';
 import { getIsNPSDialogOpen, openNPSDialog, resetNPS, setNPSLaunchChance } from './npsState';
+import { showUserSatisfactionDialog } from './satisfactionDialog';
 
 let run: Run;
 beforeEach(async () => {
@@ -71,6 +78,20 @@ describe('the question whether the user likes the application', () => {
     expect(await save()).toEqual([1, 1]);
     run.store.dispatch(clearRoute());
     expect(await save()).toEqual([1, 2]);
+  });
+
+  it('keeps each answer, which leads to a question of its own', () => {
+    const lastMessage = () => run.phone.alerts.at(-1)?.message;
+    showUserSatisfactionDialog();
+    answer('Yes');
+    expect(lastMessage()).toBe(t('store_rate_dialog_question'));
+    expect(getUserSatisfactionDialogResponse(run.state)).toBe('positive');
+    showUserSatisfactionDialog();
+    answer('No');
+    expect(lastMessage()).toBe(t('user_feedback'));
+    const dispatch = vi.spyOn(run.store, 'dispatch');
+    answer('Yes');
+    expect(dispatch).toHaveBeenCalledWith(navigateToCustomerSupport());
   });
 
   it('is all that a browser asks, which has no store', async () => {
