@@ -123,7 +123,7 @@ const save =
     const { object_type } = accepted;
     dispatch(saveShareSuccess(toShareDetail(accepted, responseId, responseSecret)));
     const text = t('share_saved_snackbar_message', { entity: t(object_type) });
-    // Of a route the popups say that it is saved, and open it if the user wants to change it.
+    // Of a route `sharedRouteSaved.ts` says that it is saved, and opens it if the user wants to change it.
     const name = accepted.route?.name;
     dispatch(setShowSnackbar(name ? { text: name, actionName: t('edit') } : { text }));
     dispatch(clearShareDetail());
