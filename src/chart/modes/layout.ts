@@ -18,6 +18,8 @@ export const TIP_BOX_OFFSET = 20;
 export const MEASUREMENT_DISTANCE_BOTTOM_BAR_HEIGHT = 92;
 export const EDIT_LOCATION_BOTTOM_BAR_HEIGHT = 228;
 export const EDIT_LOCATION_FROM_TRACK_BOTTOM_BAR_HEIGHT = 272;
+/** What a sheet leaves to the buttons beside it. */
+const BUTTONS_WIDTH = 64;
 /** Of a tablet's sheet. */
 export const BOTTOM_SHEET_WIDTH = 375;
 export const PADDING_TOP = 18;
@@ -40,9 +42,14 @@ export const getHeaderPaddingHeight = () => {
 export const getHeaderHeightWithPadding = () =>
   hasNotch() ? getHeaderHeight() : getHeaderPaddingHeight() + getHeaderHeight();
 
+/** A phone's sheet is as wide as the phone held upright. Beside another application the window may hardly be wider. */
 export const getBottomSheetWidth = () => {
   const { isTablet, screenSize } = platform().device;
-  return isTablet() ? BOTTOM_SHEET_WIDTH : Math.min(...Object.values(screenSize()));
+  const { width, height } = screenSize();
+  if (isTablet()) {
+    return BOTTOM_SHEET_WIDTH;
+  }
+  return width > height ? Math.min(height, width - BUTTONS_WIDTH) : width;
 };
 /** Of the panel that slides over the map. */
 export const getOverlayHeight = () => Math.max((Dimensions.get('screen').height * 2) / 3, 320);

@@ -138,11 +138,12 @@ const styles = StyleSheet.create({
     paddingLeft: MARGIN,
     pointerEvents: 'box-none',
   },
-  containerLandscape: { paddingRight: 0 },
+  // Beside the sheet of a low window there may be room for one of both.
+  containerLandscape: { flexWrap: 'wrap', paddingRight: 0 },
   content: { flexDirection: 'column', justifyContent: 'flex-start', pointerEvents: 'none' },
   ground: { marginBottom: 4, paddingHorizontal: 4, borderRadius: 4 },
   scale: { height: 30 },
-  cameraControls: { paddingBottom: 8, pointerEvents: 'box-none' },
+  cameraControls: { marginLeft: 'auto', paddingBottom: 8, pointerEvents: 'box-none' },
   zoomControls: { marginTop: 8 },
   routeInfoWrapper: {
     position: 'absolute',

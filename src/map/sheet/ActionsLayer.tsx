@@ -1,12 +1,13 @@
 import { type LayoutChangeEvent, View } from 'react-native';
 import Animated, { type SharedValue } from 'react-native-reanimated';
-import { type EdgeInsets, useSafeAreaFrame } from 'react-native-safe-area-context';
-import { PADDING_TOP } from '@/chart/modes/layout';
+import type { EdgeInsets } from 'react-native-safe-area-context';
+import { getBottomSheetWidth, PADDING_TOP } from '@/chart/modes/layout';
 import type { SheetRow } from '@/chart/modes/sheetRow';
 import { useGorlinTheme } from '@/design';
+import { platform } from '@/platform';
 import { OrvaneDefaultBottomMapControls } from '../controls/BottomMapControls';
 import { useFadingStyle, useRidingStyle } from './movingStyles';
-import { getSheetWidth, realHeight, realWidth, stylesOverrides } from './sheetStyles';
+import { stylesOverrides } from './sheetStyles';
 
 interface ActionsLayerProps {
   row: SheetRow;
@@ -38,10 +39,10 @@ export const ActionsLayer = ({
 }: ActionsLayerProps) => {
   const styles = stylesOverrides(useGorlinTheme().theme);
   const isWide = isLandscape || isTablet;
-  const screenHeight = isLandscape ? realWidth() : realHeight();
-  const fading = useFadingStyle(position, screenHeight, { hasSheet, isLayerSelectorVisible, isLandscape });
-  const riding = useRidingStyle(position, useSafeAreaFrame().height, hasSheet);
-  const width = getSheetWidth(isTablet);
+  const { height } = platform().device.screenSize();
+  const fading = useFadingStyle(position, height, { hasSheet, isLayerSelectorVisible, isLandscape });
+  const riding = useRidingStyle(position, height, hasSheet);
+  const width = getBottomSheetWidth();
 
   return (
     <Animated.View

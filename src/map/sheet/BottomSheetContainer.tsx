@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { getBottomSheetWidth } from '@/chart/modes/layout';
 import { getMapOverlayIsLayerSelectorVisible } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { useScreenSize } from '@/core/deviceState/screenSize';
@@ -11,7 +12,7 @@ import { platform } from '@/platform';
 import { ActionsLayer } from './ActionsLayer';
 import { CoverHeader } from './BottomSheetHeader';
 import { MapSheet } from './MapSheet';
-import { getSheetWidth, stylesOverrides } from './sheetStyles';
+import { stylesOverrides } from './sheetStyles';
 import { TOP_INDEX, useSheet } from './useSheet';
 
 /**
@@ -64,7 +65,7 @@ export const BottomSheetContainer = () => {
     return null;
   }
   const isWide = isLandscape || isTablet;
-  const width = getSheetWidth(isTablet);
+  const width = getBottomSheetWidth();
 
   return (
     <View style={styles.fill}>
@@ -100,7 +101,6 @@ export const BottomSheetContainer = () => {
           ref={moves.sheet}
           row={row}
           rootMode={rootMode}
-          isTablet={isTablet}
           snapPoints={moves.snapPoints}
           firstIndex={moves.firstIndex}
           topInset={isLandscape ? 0 : insets.top}

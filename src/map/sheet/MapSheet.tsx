@@ -3,20 +3,20 @@ import { type Ref, useCallback, useEffect, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, SlideOutDown } from 'react-native-reanimated';
 import { mapEvents } from '@/chart/mapEvents';
+import { getBottomSheetWidth } from '@/chart/modes/layout';
 import { isDataManagementMode, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import type { SheetMoves, SheetRow } from '@/chart/modes/sheetRow';
 import { animationSpringConfig, type SnapPoint } from '@/chart/modes/snapPoints';
 import { useGorlinTheme } from '@/design';
 import { platform } from '@/platform';
 import { BottomSheetHeader } from './BottomSheetHeader';
-import { getSheetWidth, stylesOverrides } from './sheetStyles';
+import { stylesOverrides } from './sheetStyles';
 import { TOP_INDEX } from './useSheet';
 
 interface MapSheetProps {
   ref: Ref<BottomSheet>;
   row: SheetRow;
   rootMode: RootMode;
-  isTablet: boolean;
   snapPoints: SnapPoint[];
   firstIndex: number;
   topInset: number;
@@ -48,7 +48,6 @@ export const MapSheet = ({
   ref,
   row,
   rootMode,
-  isTablet,
   snapPoints,
   firstIndex,
   topInset,
@@ -116,7 +115,7 @@ export const MapSheet = ({
         onChange={onMove}
         style={[
           styles.bottomSheet,
-          { width: getSheetWidth(isTablet), marginLeft: leftInset, paddingHorizontal: contentPadding },
+          { width: getBottomSheetWidth(), marginLeft: leftInset, paddingHorizontal: contentPadding },
         ]}
         handleComponent={Handle}
         backgroundComponent={null}

@@ -34,7 +34,7 @@ it.each([
   expect(lift() - before).toBe(Math.max(covered, 0));
 });
 
-it('gives the bar at the foot the width of a phone that is folded', async () => {
+it('gives the bar at the foot the width of a phone that is folded, and leaves room for the buttons beside it', async () => {
   run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_POSITIONING_DEPTH));
   await showScreens(run, { MapWrapperScreen: BottomSheetContainer });
   const widths = () => {
@@ -45,7 +45,12 @@ it('gives the bar at the foot the width of a phone that is folded', async () => 
     return found;
   };
   expect(widths()).toContain('390px');
-  run.phone.scripted.screen = { width: 344, height: 880 };
-  act(() => run.phone.heard.resize.tell());
+  const resize = (width: number, height: number) => {
+    run.phone.scripted.screen = { width, height };
+    act(() => run.phone.heard.resize.tell());
+  };
+  resize(344, 880);
   expect(widths()).toContain('344px');
+  resize(412, 390);
+  expect(widths()).toContain('348px');
 });

@@ -4,14 +4,11 @@ import { reachable } from '@/chart/modes/overlayStyles';
 
 // What moves with the sheet, without a redraw: `position` is the way from the top of the screen to the sheet.
 
-/**
- * Rides on the sheet's upper edge. Android's bars take some of the screen's height, not of the frame's.
- * Without a sheet it says so itself: a browser keeps what an animated style has set last.
- */
-export const useRidingStyle = (position: SharedValue<number>, frameHeight: number, hasSheet: boolean) =>
+/** Rides on the sheet's upper edge. Without a sheet it says so itself: a browser keeps what an animated style has set last. */
+export const useRidingStyle = (position: SharedValue<number>, screenHeight: number, hasSheet: boolean) =>
   useAnimatedStyle(
-    () => ({ transform: [{ translateY: hasSheet ? position.value - frameHeight : 0 }] }),
-    [position, frameHeight, hasSheet],
+    () => ({ transform: [{ translateY: hasSheet ? position.value - screenHeight : 0 }] }),
+    [position, screenHeight, hasSheet],
   );
 
 /** Of the sheet's handle, in points. */

@@ -1,16 +1,13 @@
 import { StyleSheet } from 'react-native';
-import { BOTTOM_SHEET_WIDTH, COVER_HEADER_WHITE_SPACE } from '@/chart/modes/layout';
+import { COVER_HEADER_WHITE_SPACE } from '@/chart/modes/layout';
 import { type GorlinTheme, getShadowStyleObj } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
 import { platform } from '@/platform';
 
-/** The longer and the shorter side of the screen, in points. */
+/** The longer side of the screen, in points. */
 export const realHeight = () => Math.max(...Object.values(platform().device.screenSize()));
-export const realWidth = () => Math.min(...Object.values(platform().device.screenSize()));
 
-export const getSheetWidth = (isTablet: boolean) => (isTablet ? BOTTOM_SHEET_WIDTH : realWidth());
-
-/** The looks of the sheet and of what stands around it. Widths come from `getSheetWidth`. */
+/** The looks of the sheet and of what stands around it. Widths come from `getBottomSheetWidth`. */
 export const stylesOverrides = perTheme(({ gorlinChips }: GorlinTheme) => {
   const { surface, on } = gorlinChips.UI1Default;
   const bottomContainer = { position: 'absolute', bottom: 0, zIndex: 3, pointerEvents: 'box-none' } as const;

@@ -20,8 +20,9 @@ it('lays out an Android by what it has of the screen, also when that changes', (
   const heard: string[] = [];
   const stop = orientationIn(byRootView).subscribe((held) => heard.push(held));
   const isTablet = (width: number, height: number) => {
-    // As the system tells it, which names a place too.
-    rootView.layOut(Object.assign({ x: 0, y: 0 }, { width, height }));
+    // The system names a place, too.
+    const layout = { x: 0, y: 0, width, height };
+    rootView.layOut(layout);
     expect(byRootView.size()).toEqual({ width, height });
     return hasTabletsRoom(byRootView.size());
   };

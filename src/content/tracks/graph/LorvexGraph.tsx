@@ -1,10 +1,10 @@
 import Color from 'color';
 import { DateTime } from 'luxon';
 import { useEffect, useEffectEvent, useMemo } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getColor } from '@/chart/mapColors';
-import { BOTTOM_SHEET_WIDTH } from '@/chart/modes/layout';
+import { useSheetWidth } from '@/chart/modes/useSheetWidth';
 import { getIsTablet } from '@/core/deviceState/screen';
 import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinCircularProgress, GorlinText, TextVariant, useGorlinTheme } from '@/design';
@@ -141,7 +141,7 @@ interface Props {
 export const LorvexGraph = ({ track, typeIds, zoomEnabled = true }: Props) => {
   const dispatch = useAppDispatch();
   const isTablet = useSelector(getIsTablet);
-  const screen = useWindowDimensions();
+  const sheetWidth = useSheetWidth();
   const measured = useMeasurements(track, typeIds);
   const reach = measured?.reach;
   const zone = track.sensor_data?.time_zone;
@@ -180,7 +180,7 @@ export const LorvexGraph = ({ track, typeIds, zoomEnabled = true }: Props) => {
         series={series}
         label={measured.labels[field] ?? ''}
         clock={clock}
-        width={isTablet ? BOTTOM_SHEET_WIDTH - 32 : Math.min(screen.width, screen.height)}
+        width={isTablet ? sheetWidth - 32 : sheetWidth}
         window={measured.window}
         reach={measured.reach}
         canZoom={zoomEnabled}

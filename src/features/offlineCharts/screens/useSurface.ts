@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'react';
-import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
+import type { LayoutChangeEvent } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import type { Size } from '@/chart/camera/viewport';
-import { BOTTOM_SHEET_WIDTH } from '@/chart/modes/layout';
+import { useSheetWidth } from '@/chart/modes/useSheetWidth';
 import { getIsLandscape, getIsTablet } from '@/core/deviceState/screen';
 import type { Surface } from '../selectionFrame';
 
@@ -11,9 +11,9 @@ import type { Surface } from '../selectionFrame';
 export const useCoveredWidth = () => {
   const isTablet = useSelector(getIsTablet);
   const isOver = useSelector(getIsLandscape) || isTablet;
-  const { width, height } = useWindowDimensions();
+  const sheetWidth = useSheetWidth();
   const { left } = useSafeAreaInsets();
-  return isOver ? left + (isTablet ? BOTTOM_SHEET_WIDTH : Math.min(width, height)) : 0;
+  return isOver ? left + sheetWidth : 0;
 };
 
 /** The part of the screen that a map fills; nothing until it is laid out. */
