@@ -192,6 +192,12 @@ it.each(PHONES)('follows the boat on %s until a hand moves the chart', async (_p
   await sail(59.01);
   map.slip();
   await pass();
+  // The next position comes amid a tap.
+  map.touch();
+  await hear();
+  await sail(59.02);
+  map.lift();
+  await pass();
   expect(getIsLocationTracking(run.state)).toBe(true);
 
   // The button for it is pressed while the chart still glides.

@@ -42,6 +42,7 @@ type NativeEvent = NativeSyntheticEvent<ViewStateChangeEvent>;
  * Makes of the package's reports movements that begin, end, and are somebody's:
  * - Where a command of ours meets a chart that still glides, the package takes the whole movement for the hand's, and
  *   following would end where it has just begun.
+ * - On Android it counts commands among what the user does, but calls them animated. One may come amid a tap.
  * - A finger that slips a little begins a movement on Android, though the chart stays, and no end comes. So a beginning
  *   waits until the chart has moved. What ends before that was under way before.
  * - A touch ends each movement on an iPhone, and of most the package doesn't tell the end.
@@ -85,7 +86,8 @@ export const useMovements = (contentInset: Edges, listeners: Listeners) => {
       onTouchEnd: feel,
       onTouchCancel: feel,
       onRegionWillChange: ({ nativeEvent: state }: NativeEvent) => {
-        movement.held = { ...state, userInteraction: state.userInteraction && !movement.isSent };
+        const isGesture = state.userInteraction && !(Platform.OS === 'android' && state.animated);
+        movement.held = { ...state, userInteraction: isGesture && !movement.isSent };
       },
       onRegionIsChanging: ({ nativeEvent: state }: NativeEvent) => {
         if (movement.held) {

@@ -432,7 +432,17 @@ export class PlayedMap {
     const { width, height } = SIZE;
     const corners = [this.positionAt([0, 0]), this.positionAt([width, 0]), this.positionAt([0, height])];
     const bounds = boundsOf([...corners, this.positionAt([width, height])]).flat();
-    this.report(event, { center, zoom, bearing, pitch: 0, bounds, userInteraction: this.isByHand });
+    // Android's package counts commands among what the user does.
+    const userInteraction = this.isByHand || this.isAndroid;
+    this.report(event, {
+      center,
+      zoom,
+      bearing,
+      pitch: 0,
+      bounds,
+      userInteraction,
+      animated: !this.isByHand,
+    });
   }
   /** An iPhone's chart stands still under a finger, and the package tells so only after a pan. */
   touch() {
