@@ -115,8 +115,12 @@ it('closes the connection of a single command when it is answered, and when the 
   expect([answered.text, newest().state()]).toEqual(['{"Device":{}}', 'ended']);
 
   const silent = endOf(sendWebsocketCommandToMfd('10.0.0.2', requestDeviceDetailsCommand, 1000));
+  expect(newest().wish).toEqual({ timeout: 1000 });
+  // The phone had to wait for its way there.
+  await later(900);
+  newest().open();
   await later(999);
-  expect(newest().state()).toBe('opening');
+  expect(newest().state()).toBe('open');
   await later(1);
   expect(newest().state()).toBe('ended');
   expect(silent.text).toContain('web socket error ');

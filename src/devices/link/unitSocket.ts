@@ -39,8 +39,8 @@ const socketError = (error: unknown, command?: UnitCommand) => {
   return new Error(`web socket error ${event}${command ? `\nCommand: ${readable(command)}` : ''}`);
 };
 
-const connect = (address: string, listener: SocketListener) =>
-  platform().openSocket(addressOfUnit('ws', address, COMMAND_PORT), listener, { timeout: LONGEST_OPENING });
+const connect = (address: string, listener: SocketListener, timeout = LONGEST_OPENING) =>
+  platform().openSocket(addressOfUnit('ws', address, COMMAND_PORT), listener, { timeout });
 
 /** `overhear` hears all that the unit says, whoever waits for it. */
 export const openWebsocket = (address: string, overhear: (text: string) => void = () => {}) =>
@@ -139,21 +139,28 @@ export const sendCommandAcrossWebsocket = async (
   return 'success';
 };
 
-/** One command over a connection of its own. Gives the first text that comes, if it comes in time. */
+/**
+ * One command over a connection of its own. Gives the first text that comes. The unit gets that many milliseconds to take the
+ * connection, and as many to answer: the phone may have to wait for its way there, which isn't the unit's fault.
+ */
 export const sendWebsocketCommandToMfd = (address: string, command: UnitCommand, timeout?: number) =>
   new Promise<string>((resolve, reject) => {
-    const socket = connect(address, {
-      onOpen: () => socket.send(JSON.stringify(command)),
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const listener: SocketListener = {
+      onOpen() {
+        if (timeout !== undefined) timer = setTimeout(giveUp, timeout);
+        socket.send(JSON.stringify(command));
+      },
       onText: (text) => end(() => resolve(text)),
       onEnd: (error) => end(() => reject(error)),
-    });
+    };
+    const socket = connect(address, listener, timeout);
     const end = (outcome: () => void) => {
       clearTimeout(timer);
       socket.close();
       outcome();
     };
     const giveUp = () => end(() => reject(new Error('No answer came in time')));
-    const timer = timeout === undefined ? undefined : setTimeout(giveUp, timeout);
   }).catch((error: unknown) => {
     throw socketError(error);
   });

@@ -1,4 +1,4 @@
-import type { OpenSocket } from '../socket/socket';
+import { type OpenSocket, openInTime } from '../socket/socket';
 
 /** The other end of each connection that the application opens, in the test's hand. */
 export const createTestSockets = () => {
@@ -33,10 +33,10 @@ export const createTestSockets = () => {
       },
     };
   };
-  const openSocket: OpenSocket = (...opening) => {
+  const openSocket = openInTime((...opening) => {
     const connection = connect(...opening);
     connections.push(connection);
     return connection.own;
-  };
+  });
   return { connections, openSocket };
 };
