@@ -46,12 +46,12 @@ test('it is read whole, and the focus is on nothing that can not be taken back',
 test("a browser's back button closes the dialog, and the screens below hear nothing of it", async () => {
   const below = vi.fn();
   window.addEventListener('popstate', below);
-  window.history.pushState('settings', '');
+  window.history.pushState({ screen: 'settings' }, '');
   const onDismiss = vi.fn();
   showAlert({ message: 'Sure?', buttons: [{ text: 'Yes' }], cancelable: true, onDismiss });
   window.history.back();
   await vi.waitFor(() => expect(onDismiss).toHaveBeenCalledTimes(1));
-  expect([window.history.state, below.mock.calls.length]).toEqual(['settings', 0]);
+  expect([window.history.state.screen, below.mock.calls.length]).toEqual(['settings', 0]);
   window.history.back();
   await vi.waitFor(() => expect(below).toHaveBeenCalledTimes(1));
   window.removeEventListener('popstate', below);
@@ -60,18 +60,15 @@ test("a browser's back button closes the dialog, and the screens below hear noth
 test('the back button does not leave the application while a dialog is open, and a late step of its own answers none', async () => {
   const happened = () =>
     new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
-  vi.stubGlobal('navigation', { currentEntry: { index: 0 }, entries: () => [] });
   const onDismiss = vi.fn();
   const ask = () => showAlert({ message: 'Sure?', buttons: [{ text: 'Yes' }], cancelable: true, onDismiss });
-  // An entry of its own ends the history: one that lies in the middle would cut off the later ones.
-  window.history.pushState(null, '');
-  const before = window.history.length;
+  window.history.go(-window.history.state.place);
+  await happened();
   ask();
-  expect(window.history.length).toBe(before + 1);
   window.history.back();
   await vi.waitFor(() => expect(onDismiss).toHaveBeenCalledTimes(1));
-  vi.unstubAllGlobals();
 
+  window.history.pushState({}, '');
   window.history.go(-1);
   ask();
   await happened();

@@ -2,46 +2,51 @@ import { expect, it, vi } from 'vitest';
 import { backButton } from './browser';
 import { leaveUnasked } from './leavePage';
 
+const { history } = window;
+const happened = () => new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
+const pause = () => new Promise((resolve) => setTimeout(resolve, 50));
+
 it('gives the back button of a browser to what closes while the screen stays, and then to the history again', async () => {
+  for (const screen of ['home', 'chart', 'settings']) history.pushState({ screen }, '');
+  history.back();
+  await happened();
   const onHistory = vi.fn();
   window.addEventListener('popstate', onHistory);
-  window.history.pushState('chart', '');
   const onPress = vi.fn(() => true);
   const stopHearing = backButton.subscribe(onPress);
   const letGo = [backButton.claim(), backButton.claim()];
-  const steps = window.history.length;
+  const entries = history.length;
   for (const presses of [1, 2]) {
-    window.history.back();
+    history.back();
     await vi.waitFor(() => expect(onPress).toHaveBeenCalledTimes(presses));
   }
-  expect([window.history.state, window.history.length, onHistory.mock.calls.length]).toEqual([
-    'chart',
-    steps,
-    0,
-  ]);
+  // The other way there is nothing to close.
+  history.forward();
+  await pause();
+  expect(history.state).toMatchObject({ screen: 'chart' });
+  expect([history.length, onPress.mock.calls.length, onHistory.mock.calls.length]).toEqual([entries, 2, 0]);
 
   for (const end of letGo) end();
-  window.history.back();
-  await vi.waitFor(() => expect(onHistory).toHaveBeenCalledOnce());
-  expect(onPress).toHaveBeenCalledTimes(2);
+  history.back();
+  await happened();
+  expect([onPress.mock.calls.length, onHistory.mock.calls.length]).toEqual([2, 1]);
   stopHearing();
   window.removeEventListener('popstate', onHistory);
 });
 
 it('has an entry of its own where the application is the first, also when its own step back has just led there', async () => {
-  window.history.pushState('chart', '');
-  window.history.pushState('settings', '');
-  const navigation = { currentEntry: { index: 1 }, entries: () => [{ sameDocument: true }] };
-  vi.stubGlobal('navigation', navigation);
-  const push = vi.spyOn(window.history, 'pushState');
+  history.pushState({ screen: 'settings' }, '');
+  const push = vi.spyOn(history, 'pushState');
   const letGo = backButton.claim();
   expect(push).not.toHaveBeenCalled();
-  navigation.currentEntry.index = 0;
-  window.history.go(-1);
-  await vi.waitFor(() => expect(push.mock.calls).toEqual([['chart', '']]));
+  history.go(-history.state.place);
+  await happened();
+  expect([push.mock.calls.length, history.state.place]).toEqual([1, 1]);
+  // What the container of the screens notes of an entry doesn't count.
+  history.replaceState({ id: 'chart' }, '');
+  backButton.claim()();
+  expect(push).toHaveBeenCalledOnce();
   letGo();
-  vi.unstubAllGlobals();
-  push.mockRestore();
 });
 
 it('lets the browser ask before the page goes while something would be lost, unless its user has just agreed', () => {
