@@ -10,24 +10,31 @@ let folder: string;
 /** Files of an earlier version. Null can't be read. */
 let earlier: Map<string, string | null>;
 /** What the phone goes through. */
-let phone: { statementsLeft: number; isFull: boolean };
+let phone: { statementsLeft: number; isFull: boolean; hasNoRoomFor?: RegExp };
+/** Whoever opens a database again is given the same connection, until each has closed it. */
+let shared: Map<string, { database: Database; users: number }>;
 beforeEach(() => {
   folder = mkdtempSync(path.join(tmpdir(), 'entries-'));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   earlier = new Map();
   phone = { statementsLeft: Number.POSITIVE_INFINITY, isFull: false };
+  shared = new Map();
 });
 
 const placeOf = (file: string) => path.join(folder, file);
 
 const connect: EntryStorage['connect'] = async (name) => {
-  const database = new Database(placeOf(name));
+  const own = shared.get(name) ?? { database: new Database(placeOf(name)), users: 0 };
+  const { database } = own;
+  own.users += 1;
+  shared.set(name, own);
   let isAlone = false;
   const all = (query: string, values: readonly (string | number | null)[]) => {
     if (phone.statementsLeft <= 0) throw new Error('killed');
     phone.statementsLeft -= 1;
     isAlone ||= query.includes('EXCLUSIVE');
     if (phone.isFull && !isAlone) throw new Error('unable to open database file');
+    if (phone.hasNoRoomFor?.test(query)) throw new Error('database or disk is full');
     return database.all(query, [...values]);
   };
   return {
@@ -45,12 +52,19 @@ const connect: EntryStorage['connect'] = async (name) => {
       ),
     runAll: async () => {},
     save: async () => {},
-    close: async () => database.close(),
+    close: async () => {
+      own.users -= 1;
+      if (own.users === 0) {
+        shared.delete(name);
+        database.close();
+      }
+    },
   };
 };
 
-const start = () =>
-  createDatabaseEntries({
+const start = () => {
+  shared.clear();
+  return createDatabaseEntries({
     files: () => readdirSync(folder),
     connect,
     rename: async (file, name) => renameSync(placeOf(file), placeOf(name)),
@@ -69,6 +83,7 @@ const start = () =>
       removeAside: () => {},
     },
   })('state');
+};
 
 it('has all of a change or nothing, wherever the application ended, and what an earlier version left', async () => {
   earlier.set('a', '🏝').set('old', 'o');
@@ -105,6 +120,9 @@ it('has all but what stood on a damaged page, and keeps the damaged database unt
   writeFileSync(placeOf('entries-1'), file);
 
   const entries = start();
+  phone.hasNoRoomFor = /^REPLACE/;
+  await expect(entries.readAll()).rejects.toThrow('full');
+  phone.hasNoRoomFor = undefined;
   const found = await entries.readAll();
   expect(found.size).toBeGreaterThan(480);
   expect([...found].every(([name, text]) => texts.get(name) === text)).toBe(true);
@@ -154,4 +172,12 @@ it('reads everything on a full disk, and writes again once there is room', async
   phone.isFull = false;
   await entries.write('c', 'c');
   expect((await entries.names()).sort()).toEqual(['a', 'b', 'c']);
+});
+
+it('tells of no failure once a change is done, though there was no room to remove all of what it took away', async () => {
+  const entries = start();
+  await entries.change(new Map([...'ab'].map((name) => [name, name])));
+  phone.hasNoRoomFor = /^DELETE/;
+  await entries.remove('a');
+  expect(await entries.names()).toEqual(['b']);
 });

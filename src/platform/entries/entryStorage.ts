@@ -24,13 +24,17 @@ const numberOf = (file: string) => Number(DATABASE.exec(file)?.[1] ?? 0);
 
 export const databaseOf = (number: number) => `entries-${number}`;
 
+/** One into which a damaged database is being rescued. */
+export const UNFINISHED = 'rescue';
+
 /** A damaged database stays where it is, and the next one counts. */
 export const currentNumber = (storage: EntryStorage) => Math.max(1, ...storage.files().map(numberOf));
 
 export const removeAside = (storage: EntryStorage) => {
   const current = currentNumber(storage);
   for (const file of storage.files()) {
-    if (numberOf(file) > 0 && numberOf(file) < current) storage.remove(file);
+    const isOld = numberOf(file) > 0 && numberOf(file) < current;
+    if (isOld || file.startsWith(UNFINISHED)) storage.remove(file);
   }
 };
 
