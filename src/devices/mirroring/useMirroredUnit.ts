@@ -26,7 +26,7 @@ export const useMirroredUnit = (mirroring: Mirroring, ip?: string, serialNumber?
     setUnit(own);
     own.connect();
     const { appState, device } = platform();
-    const stop = device.os === 'ios' ? appState.subscribe((isActive) => own.onActive(isActive)) : undefined;
+    const stop = device.os === 'ios' ? appState.hearVisits((isHere) => own.onActive(isHere)) : undefined;
     return () => {
       stop?.();
       own.end();

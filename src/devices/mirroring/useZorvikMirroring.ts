@@ -72,11 +72,11 @@ export const useZorvikMirroring = () => {
 
   const isInPocket = useRef(false);
   /** In the pocket pictures would only empty the battery, and an iPhone loses the connection. What has failed waits for its user. */
-  const follow = useEffectEvent((isActive: boolean) => {
-    if (isActive && isInPocket.current) {
+  const follow = useEffectEvent((isHere: boolean) => {
+    if (isHere && isInPocket.current) {
       isInPocket.current = false;
       begin();
-    } else if (!isActive && progress.state !== 'failed') {
+    } else if (!isHere && progress.state !== 'failed') {
       isInPocket.current = true;
       leave();
       setProgress({ state: 'connecting' });
@@ -86,7 +86,7 @@ export const useZorvikMirroring = () => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: it lasts as long as the screen.
   useEffect(() => {
     begin();
-    const stopFollowing = platform().appState.subscribe(follow);
+    const stopFollowing = platform().appState.hearVisits(follow);
     return () => {
       stopFollowing();
       leave();

@@ -9,6 +9,12 @@ export const appState: AppStates = {
     const subscription = AppState.addEventListener('change', (state) => listener(state === 'active'));
     return () => subscription.remove();
   },
+  hearVisits(listener) {
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state !== 'inactive') listener(state === 'active');
+    });
+    return () => subscription.remove();
+  },
 };
 
 if (Platform.OS !== 'web') {

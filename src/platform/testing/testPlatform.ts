@@ -270,7 +270,11 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
 
   const platform: Platform = {
     showAlert: (request) => alerts.push(request),
-    appState: { isActive: () => scripted.isActive, subscribe: heard.appState.subscribe },
+    appState: {
+      isActive: () => scripted.isActive,
+      subscribe: heard.appState.subscribe,
+      hearVisits: heard.appState.subscribe,
+    },
     backButton: {
       hold: () => () => {},
       claim: () => () => {},

@@ -52,3 +52,16 @@ it('tells the hours of the time zone to which the boat has come, at the return a
   await vi.advanceTimersByTimeAsync(60_000);
   expect(ahead()).toBe(3);
 });
+
+it("takes an iPhone's Control Center for the end of no visit", async () => {
+  const { appState } = await import('./toolkit');
+  const heard: boolean[] = [];
+  appState.hearVisits((isHere) => heard.push(isHere));
+  const tell = (...states: string[]) => {
+    for (const state of states) for (const listener of system.AppState.listeners) listener(state);
+  };
+  tell('inactive', 'active');
+  expect(heard).not.toContain(false);
+  tell('inactive', 'background', 'active');
+  expect(heard.slice(-2)).toEqual([false, true]);
+});
