@@ -74,8 +74,14 @@ export const works: readonly Work[] = [
   { isIn: isOneOf(ROOT_MODE.DEPTH_SHADING_COLORS), isUnsaved: () => true, end: () => () => {} },
 ];
 
-/** The screens over the chart on which somebody types or chooses, and what is asked before they close for something else. */
-export const pages: Readonly<Record<string, TextKey>> = {
+/**
+ * The screens over the chart on which somebody types or chooses, and what is asked before they close for something else. The first
+ * that is open decides.
+ */
+export const pages: Readonly<Record<string, TextKey | undefined>> = {
+  // They thank for what was typed on the screens below.
+  PublicPlacesContributeSuccessScreen: undefined,
+  CustomerSupportSuccessScreen: undefined,
   TracksSaveScreen: 'leave_recorded_track',
   RoutesEditScreen: 'edit_route_confirmation_modal_description',
   RoutesSaveScreen: 'edit_route_confirmation_modal_description',

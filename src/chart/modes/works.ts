@@ -23,7 +23,7 @@ export interface Work {
 interface Works {
   works: readonly Work[];
   /** The screens over the chart on which something is typed or chosen, and what is asked there. */
-  pages: Readonly<Record<string, TextKey>>;
+  pages: Readonly<Record<string, TextKey | undefined>>;
 }
 
 const installed = perRun((): Works => ({ works: [], pages: {} }));
