@@ -18,8 +18,8 @@ export const TIP_BOX_OFFSET = 20;
 export const MEASUREMENT_DISTANCE_BOTTOM_BAR_HEIGHT = 92;
 export const EDIT_LOCATION_BOTTOM_BAR_HEIGHT = 228;
 export const EDIT_LOCATION_FROM_TRACK_BOTTOM_BAR_HEIGHT = 272;
-/** What a sheet leaves to the buttons beside it. */
-const BUTTONS_WIDTH = 64;
+/** What a sheet leaves to the buttons beside it, with the room around them. */
+const BUTTONS_WIDTH = 73;
 /** Of a tablet's sheet. */
 export const BOTTOM_SHEET_WIDTH = 375;
 export const PADDING_TOP = 18;

@@ -52,5 +52,5 @@ it('gives the bar at the foot the width of a phone that is folded, and leaves ro
   resize(344, 880);
   expect(widths()).toContain('344px');
   resize(412, 390);
-  expect(widths()).toContain('348px');
+  expect(widths()).toContain('339px');
 });
