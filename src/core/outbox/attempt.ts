@@ -46,20 +46,22 @@ export const bring =
     }
   };
 
-/** The same for one item alone: a list of long ones takes a hundred megabytes. Answers whether the cloud has told. */
+/**
+ * The same for one item alone: a list of long ones takes a hundred megabytes. Answers whether the cloud has told. That it hasn't got
+ * an item any more, only the list tells for sure.
+ */
 const bringOne =
   (name: string, { key }: ItemEdit, fetched: Promise<Item | undefined>): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const known = () => getState().offline.known[name]?.[key];
     const before = known();
     const copy = await fetched.catch((error: unknown) => {
-      if (isGone(error)) return null;
       if (mayTellLater(error)) throw error;
       return undefined;
     });
     // Else a list has come meanwhile.
-    if (copy !== undefined && known() === before) {
-      dispatch(itemsFound(copy ? { name, copies: [copy] } : { name, copies: [], missing: [key] }));
+    if (copy && known() === before) {
+      dispatch(itemsFound({ name, copies: [copy] }));
     }
     return copy !== undefined;
   };
@@ -150,20 +152,19 @@ const withUnread = (effect: OfflineEffect, { meta }: QueuedChange): OfflineEffec
   );
 };
 
-/** With all of those items of which the store has a part: a save takes the place of the cloud's whole record. */
+/** Whether the store has only a part of some of its items. */
+const isOfParts = ({ opts }: OfflineEffect, items: ReadonlyMap<string, Item | null>) =>
+  opts.method !== 'DELETE' &&
+  (String(opts.body ?? '').includes('"measured"') || [...items.values()].some((item) => item?.measured));
+
+/** With all of those items: a save takes the place of the cloud's whole record. */
 const withWholeItems = async (
   effect: OfflineEffect,
   items: ReadonlyMap<string, Item | null>,
 ): Promise<OfflineEffect> => {
-  const { method, body } = effect.opts;
-  const isPart =
-    String(body ?? '').includes('"measured"') || [...items.values()].some((item) => item?.measured);
-  if (method === 'DELETE' || !isPart) {
-    return effect;
-  }
   const [wholeOf] = itemLists().flatMap(({ whole }) => whole ?? []);
   const records: Record<string, unknown>[] = [];
-  for (const record of recordsIn(body)) {
+  for (const record of recordsIn(effect.opts.body)) {
     const item = items.get(String(record.client_id || record._id));
     const isWhole = !wholeOf || !(record.measured || item?.measured);
     const known = item ? withFieldsOf(record, item, MEASURED_FIELDS) : record;
@@ -203,7 +204,8 @@ export const attempt =
     const { transaction, lines } = now.meta;
     const items = new Map(editsOf(getState(), now).map(([{ key, item }]) => [key, item]));
     const read = withUnread(lines ? withLines(effect, items, lines) : effect, now);
-    const whole = await withWholeItems(read, items);
+    // Without a pause where there is nothing to read: what arrives in one would be taken for sent.
+    const whole = isOfParts(read, items) ? await withWholeItems(read, items) : read;
     if (whole !== read && !getState().offline.outbox.includes(now)) {
       // While the disk was read its user has left, or the cloud's list has come.
       if (ofNow(getState(), change) === change) throw new Error('The change has gone');

@@ -233,10 +233,7 @@ const joinedDownload = (before: RootState, after: RootState, kind: ItemListKind)
 };
 
 /** What waits is laid over items that the cloud had already. */
-const joinedItems = (
-  state: RootState,
-  { name, copies, missing = [] }: ReturnType<typeof itemsFound>['payload'],
-): RootState => {
+const joinedItems = (state: RootState, name: string, copies: readonly Item[]): RootState => {
   const kind = itemLists().find((list) => list.name === name);
   if (!kind) {
     return state;
@@ -246,8 +243,7 @@ const joinedItems = (
     key,
     kind.fromCloud(copy, ours.get(key) ?? null),
   ]);
-  const others = missing.map((key): [string, null] => [key, null]);
-  return rebuilt(state, kind, new Map<string, Item | null>([...cloud, ...others]));
+  return rebuilt(state, kind, new Map(cloud));
 };
 
 /** Entries that left without an answer take what they knew along. */
@@ -290,7 +286,7 @@ export const enhanceOffline =
       return itemLists().reduce(withWaiting, next);
     }
     if (itemsFound.match(action)) {
-      return joinedItems(next, action.payload);
+      return joinedItems(next, action.payload.name, action.payload.copies);
     }
     return withoutOldKnowledge(state, isSignIn(action) ? ofOwner(state, next) : settled(state, next, action));
   };

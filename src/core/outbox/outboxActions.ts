@@ -45,11 +45,10 @@ export interface StoredItem {
 }
 export const itemsStored = createAction<StoredItem[], 'OUTBOX/ITEMS_STORED'>('OUTBOX/ITEMS_STORED');
 
-/** The cloud has told of some items what it has, and which it hasn't got: they go by the name of their list. */
-export const itemsFound = createAction<
-  { name: string; copies: Item[]; missing?: readonly string[] },
-  'OUTBOX/ITEMS_FOUND'
->('OUTBOX/ITEMS_FOUND');
+/** The cloud has told of some items what it has: they go by the name of their list. */
+export const itemsFound = createAction<{ name: string; copies: Item[] }, 'OUTBOX/ITEMS_FOUND'>(
+  'OUTBOX/ITEMS_FOUND',
+);
 
 /** The request of a change is another one from now on. */
 export const requestChanged = createAction<
