@@ -52,11 +52,14 @@ export const lazyPart = <Props>(load: Load<Props>) => {
   return part.Component;
 };
 
+/** Milliseconds after which even a browser that is never idle brings another piece. */
+const LONGEST_WAIT = 10 * PAUSE;
+
 /** Until a browser has nothing else to do: a press goes first. */
-const idleness = () =>
+export const idleness = () =>
   new Promise<void>((resolve) => {
     if ('requestIdleCallback' in globalThis) {
-      requestIdleCallback(() => resolve(), { timeout: PAUSE });
+      requestIdleCallback(() => resolve(), { timeout: LONGEST_WAIT });
     } else {
       setTimeout(resolve, 50);
     }

@@ -15,7 +15,7 @@ import {
   getMapOverlayRootMode,
 } from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
-import { useIsAfterChart } from '@/chart/view/mapIsReady';
+import { useIsAfterChart, useIsAfterScreen } from '@/chart/view/mapIsReady';
 import { EditRouteMapView } from '@/content/routes/editor/chart/EditRouteMapView';
 import { getKeyboardHeightOffset } from '@/core/deviceState/keyboard';
 import { getIsSplitScreenActive } from '@/core/deviceState/screen';
@@ -40,13 +40,13 @@ import { noteAttribution, useRegionEvents } from './useRegionEvents';
 const MapSettings = () => {
   const dispatch = useAppDispatch();
   const isShown = useSelector(getMapOverlayIsLayerSelectorVisible);
-  const isAfterChart = useIsAfterChart();
+  const isAfterScreen = useIsAfterScreen();
   return (
     <OrvaneMapOverlay
       showOverlay={isShown}
       onClosePress={() => dispatch(toggleMapOverlayLayerSelectorVisible())}
     >
-      {isShown || isAfterChart ? <OrvaneMapStyleSelector /> : null}
+      {isShown || isAfterScreen ? <OrvaneMapStyleSelector /> : null}
     </OrvaneMapOverlay>
   );
 };

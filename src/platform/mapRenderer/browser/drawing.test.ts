@@ -38,6 +38,10 @@ it.each([
 const plainMap = (...order: string[]) => {
   const sources = new Set<string>();
   const listeners: Record<string, () => void> = {};
+  const moveLayer = (id: string, under?: string) => {
+    order.splice(order.indexOf(id), 1);
+    order.splice(under ? order.indexOf(under) : order.length, 0, id);
+  };
   return {
     fire: (type: string) => listeners[type]?.(),
     on(type: string, listener: () => void) {
@@ -48,9 +52,11 @@ const plainMap = (...order: string[]) => {
     getLayersOrder: () => order,
     getLayer: (id: string) => order.includes(id),
     getSource: (id: string) => sources.has(id),
-    addSource: (id: string) => sources.add(id),
-    addLayer: ({ id }: { id: string }, under?: string) =>
-      order.splice(under ? order.indexOf(under) : order.length, 0, id),
+    style: {
+      addSource: (id: string) => sources.add(id),
+      addLayer: ({ id }: { id: string }) => order.push(id),
+    },
+    moveLayer,
     removeLayer: (id: string) => order.splice(order.indexOf(id), 1),
   };
 };

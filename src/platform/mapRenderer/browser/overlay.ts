@@ -16,6 +16,9 @@ export interface Source {
 /** What a layer has from its beginning to its end: where it changes, another layer takes its place. */
 const FIXED = ['source', 'sourceLayerID', 'type', 'aboveLayerID', 'belowLayerID'] as const;
 
+/** To judge one layer, the renderer would write out the whole chart: dozens of times before its first picture. */
+const UNCHECKED = { validate: false };
+
 const NOTHING = { width: 1, height: 1, data: new Uint8Array(4) };
 
 /**
@@ -164,7 +167,7 @@ export class Overlay {
     for (const [id, source] of this.wanted.sources) {
       const drawn = this.drawn.sources.get(id);
       if (!drawn) {
-        map.addSource(id, source.specification);
+        map.style.addSource(id, source.specification, UNCHECKED);
       } else if (drawn !== source) {
         this.updateSource(map, id, drawn, source);
       }
@@ -194,7 +197,10 @@ export class Overlay {
         restyleLayer(map, drawn, layer);
         this.drawn.layers.set(id, layer);
       } else if (this.canAdd(map, layer)) {
-        map.addLayer(specificationOf(layer), this.placeOf(map, layer));
+        const place = this.placeOf(map, layer);
+        map.style.addLayer(specificationOf(layer), place, UNCHECKED);
+        // Of this the map hears by itself, and draws.
+        map.moveLayer(id, place);
         this.drawn.layers.set(id, layer);
         hasAdded = true;
       }
