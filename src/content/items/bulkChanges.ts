@@ -58,7 +58,7 @@ const withEffect = (request: ChangeRequest, effect: OfflineEffect): ChangeReques
 const withoutId = <Kind extends Item>({ _id, ...record }: Kind) => record;
 
 /** Each long track goes by itself: all that was measured along it goes with it. */
-const inRequests = <Kind extends Item>(records: readonly Kind[]): Kind[][] =>
+export const inRequests = <Kind extends Item>(records: readonly Kind[]): Kind[][] =>
   [
     records.filter(({ measured }) => !measured),
     ...records.flatMap((record) => (record.measured ? [[record]] : [])),

@@ -1,5 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import isEqual from 'fast-deep-equal';
+import { inRequests } from '@/content/items/bulkChanges';
 import { isServerId } from '@/content/items/itemLists';
 import { saveItem } from '@/content/items/itemOperations';
 import type { Place } from '@/content/places/place';
@@ -126,8 +127,8 @@ export const takeIn = <Kind extends Item, Theirs>(
 ) => {
   const { store } = sync;
   const put = (items: readonly Kind[], action: (items: Kind[]) => UnknownAction) => {
-    if (items.length > 0) {
-      store.change(action([...items]));
+    for (const records of inRequests(items)) {
+      store.change(action(records));
     }
   };
   const current = currentOf(store, kind);
