@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { http } from '../http/phone';
 import { noteUsualWay } from '../network/usualWay';
@@ -71,6 +72,7 @@ afterEach(async () => {
   await later(10_000);
   noteUsualWay('wifi');
   vi.unstubAllGlobals();
+  vi.restoreAllMocks();
   vi.useRealTimers();
 });
 
@@ -137,7 +139,22 @@ it('opens nothing for whoever has turned away meanwhile', async () => {
   expect(phone.opened).toEqual(['https://cloud.example over mobile data']);
 });
 
+it('ends the lead that scripts have left which have started anew', async () => {
+  phone.led = 1;
+  const anew = './ways?anew';
+  const ways: typeof import('./ways') = await import(anew);
+  await ways.wayTo('https://cloud.example');
+  expect(phone.led).toBeUndefined();
+});
+
 it('keeps the way for a page of a device while it is shown, and its Wi-Fi is there', async () => {
+  const state = vi.spyOn(AppState, 'currentState', 'get');
+  const hearing = vi.spyOn(AppState, 'addEventListener').mockReturnValue({ remove() {} });
+  const turnTo = async (next: 'active' | 'background') => {
+    state.mockReturnValue(next);
+    hearing.mock.lastCall?.[1](next);
+    await later(0);
+  };
   const onReady = vi.fn();
   const end = stayAboard('http://192.168.76.1', onReady);
   await later(1000);
@@ -147,6 +164,11 @@ it('keeps the way for a page of a device while it is shown, and its Wi-Fi is the
   expect(phone.led).toBeUndefined();
   phone.wifi = 2;
   await later(6000);
+  expect(phone.led).toBe(2);
+  // No timer runs there.
+  await turnTo('background');
+  expect(phone.led).toBeUndefined();
+  await turnTo('active');
   expect(phone.led).toBe(2);
   end();
   await later(0);

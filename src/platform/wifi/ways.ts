@@ -9,7 +9,8 @@ const LONGEST_OPENING: Record<Way, number> = { aboard: 3000, ashore: 500 };
 /** Milliseconds in which the system finds the Wi-Fi that it is on. */
 const FINDING = 1000;
 
-let way: Way = 'ashore';
+/** Where the scripts start anew, the application is still led as they left it. */
+let way: Way = 'aboard';
 let isTurning = false;
 /** Connections that are being opened on it. */
 let openings = 0;
@@ -35,8 +36,10 @@ const findWifi = () => {
   return finding;
 };
 
+const isInFront = () => AppState.currentState === 'active';
+
 const leaveWifi = async () => {
-  const isNeeded = pagesShown > 0 && hasWifi && AppState.currentState === 'active';
+  const isNeeded = pagesShown > 0 && hasWifi && isInFront();
   if (!isNeeded) await lead(false).catch(() => {});
 };
 
@@ -71,7 +74,8 @@ const takeTurns = async () => {
  */
 export const wayTo = async (address: string): Promise<() => void> => {
   const isOnPhone = /^\w+:\/\/(127\.0\.0\.1|localhost)\b/.test(address);
-  if (Platform.OS === 'ios' || usualWay() === 'wifi' || isOnPhone) {
+  const isThere = usualWay() === 'wifi' && way === 'ashore';
+  if (Platform.OS === 'ios' || isThere || isOnPhone) {
     return () => {};
   }
   const own = isAboard(address) ? 'aboard' : 'ashore';
@@ -122,9 +126,14 @@ export const stayAboard = (address: string, onReady: () => void) => {
   };
   pagesShown += 1;
   look().then(onReady);
-  const timer = setInterval(look, LOOK);
+  const timer = setInterval(() => {
+    if (isInFront()) look();
+  }, LOOK);
+  // At once also where timers stand still behind another application: what goes on there needs the internet.
+  const visits = AppState.addEventListener('change', look);
   return () => {
     clearInterval(timer);
+    visits.remove();
     pagesShown -= 1;
     if (way === 'ashore') leaveWifi();
   };
