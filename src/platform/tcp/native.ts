@@ -4,8 +4,11 @@ import { isRecord } from '../isRecord';
 import { publicKeyIn } from './certificate';
 import type { ConnectTcp, Trust } from './tcp';
 
-/** Milliseconds. Android connects two at a time: the others wait for those that reach nobody. */
-const LONGEST_CONNECTING = 10_000;
+/**
+ * Milliseconds. Android connects two at a time: the others wait for those that reach nobody, also after these were closed, and
+ * may miss their turn on the way (`wifi/ways.ts`). Whoever looks for a silent unit again and again must leave it time for others.
+ */
+const LONGEST_CONNECTING = 5000;
 
 const pemOf = (certificate: string) =>
   ['-----BEGIN CERTIFICATE-----', ...(certificate.match(/.{1,64}/g) ?? []), '-----END CERTIFICATE-----'].join(
