@@ -24,6 +24,7 @@ import {
   getManagedDeviceUpdateStatus,
 } from './managedDeviceUpdate';
 import { getProductsUpdateManifest } from './manifestState';
+import { getNeedUpdatingDevicesInfo } from './outdatedDevices';
 import { prepareSoftwareUpdate } from './prepareUpdate';
 import {
   getSoftwareUpdates,
@@ -269,9 +270,18 @@ it.each([
   expect(updates()).toEqual([['2', '2.1.0', SoftwareUpdateStatus.downloading]]);
   clearOldOutOfDateInfos();
   await fetchManifest();
+  // The first one is added again, as it was.
+  register(HELM);
+  const { device: first, update } = getNeedUpdatingDevicesInfo(run.state).find(
+    ({ device: { serial_number } }) => serial_number === HELM,
+  )!;
+  await run.store.dispatch(fetchUpdate(first, update));
   arrive(files);
   await settle();
-  expect(updates()).toEqual([['2', '2.1.0', SoftwareUpdateStatus.briefcased]]);
+  expect(updates()).toEqual([
+    [HELM, '2.1.0', SoftwareUpdateStatus.briefcased],
+    ['2', '2.1.0', SoftwareUpdateStatus.briefcased],
+  ]);
   expect(run.sent.filter(({ address }) => address.endsWith('.upd'))).toHaveLength(1);
 });
 
@@ -297,6 +307,22 @@ it('ends a download with the last device that wants it, and at once where its us
   expect([updates(), getDownloaderTasks(run.state)]).toMatchObject([[['2', '2.1.0', 'downloading']], [{}]]);
   // Nobody has asked for the third one's.
   await run.store.dispatch(leaveUpdate('2'));
+  expect([updates(), getDownloaderTasks(run.state)]).toEqual([[], []]);
+
+  await begin();
+  // A newer version doesn't end what its user has begun.
+  offer('2.2.0');
+  await fetchManifest();
+  await run.store.dispatch(leaveUpdate('2'));
+  expect([updates(), getDownloaderTasks(run.state)]).toMatchObject([[[HELM, '2.1.0', 'downloading']], [{}]]);
+  await run.store.dispatch(leaveUpdate(HELM));
+  expect([updates(), getDownloaderTasks(run.state)]).toEqual([[], []]);
+
+  await begin();
+  await run.store.dispatch(leaveUpdate(HELM));
+  await begin();
+  run.store.dispatch(select(HELM));
+  await run.store.dispatch(continueUpdate());
   expect([updates(), getDownloaderTasks(run.state)]).toEqual([[], []]);
 
   await begin();

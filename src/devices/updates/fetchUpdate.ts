@@ -16,6 +16,7 @@ import { getNeedUpdatingDevicesInfo } from './outdatedDevices';
 import {
   getSoftwareUpdateById,
   getSoftwareUpdates,
+  getUpdatesToCome,
   isOfDevice,
   removeInstallVerification,
   removeUpdate,
@@ -92,15 +93,21 @@ const recordOf = (device: RegisteredDevice, update: ManifestEntry) => {
   };
 };
 
-/** Another device that wants what is coming. What nobody has asked for comes for all of a model. */
-const heirOf = (state: RootState, id: string, { url, isAutomatic }: DownloaderTask) =>
-  getNeedUpdatingDevicesInfo(state).find(
+/** The update of another device for which the file is coming too. What nobody has asked for comes for all of a model. */
+const heirOf = (state: RootState, id: string, { url, isAutomatic }: DownloaderTask) => {
+  const isOther = (other: string) => !isOfDevice(id)({ id: other });
+  const awaited = getUpdatesToCome(state, url).find((update) => isOther(update.id));
+  if (awaited || !isAutomatic) {
+    return awaited;
+  }
+  const next = getNeedUpdatingDevicesInfo(state).find(
     ({ device, update }) =>
       getHttpsUrl(update.File) === url &&
-      !isOfDevice(id)({ id: getUpdateId(device) }) &&
-      !isWithUnit(state, device) &&
-      (isAutomatic || getSoftwareUpdateById(state, getUpdateId(device))),
+      isOther(getUpdateId(device)) &&
+      !getSoftwareUpdateById(state, getUpdateId(device)),
   );
+  return next && recordOf(next.device, next.update);
+};
 
 /**
  * A device needs its update no more: it was removed, or has got it elsewhere. What is coming of it goes on for the next one of its
@@ -119,10 +126,9 @@ export const leaveUpdate =
       return;
     }
     if (update) dispatch(forgetUpdate(id));
-    const next = recordOf(heir.device, heir.update);
-    dispatch(startUpdate(next));
+    dispatch(startUpdate(heir));
     const { downloading, downloadFailed } = SoftwareUpdateStatus;
-    dispatch(updateState(next.id, coming.error ? downloadFailed : downloading));
+    dispatch(updateState(heir.id, coming.error ? downloadFailed : downloading));
   };
 
 /** Brings a file to the phone. Throws when that is on its way for a unit that isn't registered. */
@@ -157,7 +163,9 @@ export const fetchUpdate =
       if (!isAutomatic) await dispatch(wishForDownloadTask(id));
       return;
     }
-    if (!isSame && (known || task)) await dispatch(cancelUpdateAndDeleteFile(id));
+    // What it had begun before it was removed may be coming for another device by now.
+    const isOther = task !== undefined && task.url !== remoteUrl;
+    if (!isSame && (known || isOther)) await dispatch(cancelUpdateAndDeleteFile(id));
     dispatch(startUpdate({ ...offered, id }));
     // Another device of the same model may have brought it.
     if (await isFileWhole(localUrl, sha1sum)) {

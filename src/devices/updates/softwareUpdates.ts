@@ -141,6 +141,17 @@ export const softwareUpdatesReducer = createReducer(noUpdates, (builder) => {
 export const getSoftwareUpdates = (state: RootState) => state.softwareUpdateState.updates;
 export const getSoftwareUpdateById = (state: RootState, id: string) =>
   getSoftwareUpdates(state).find(isOfDevice(id));
+
+const TO_COME: readonly (SoftwareUpdateStatus | undefined)[] = [
+  undefined,
+  SoftwareUpdateStatus.waiting,
+  SoftwareUpdateStatus.downloading,
+  SoftwareUpdateStatus.downloadFailed,
+];
+/** Those whose file isn't on the phone yet, and comes from there. */
+export const getUpdatesToCome = (state: RootState, url?: string) =>
+  getSoftwareUpdates(state).filter(({ remoteUrl, status }) => remoteUrl === url && TO_COME.includes(status));
+
 export const getConnectedDeviceForUpdate = (id: string, state: RootState) =>
   getRegisteredDeviceBySerialNumber(state, id) ?? getDeviceById(state, id);
 

@@ -29,7 +29,7 @@ import {
   downloadStart,
   downloadSucceeded,
   getSoftwareUpdateById,
-  getSoftwareUpdates,
+  getUpdatesToCome,
   isOfDevice,
   removeUpdate,
   type SoftwareUpdate,
@@ -40,16 +40,9 @@ import { getHttpsUrl } from './updateFiles';
 
 const isOfUpdate = (type?: string) => type === DownloadType.UPD || type === DownloadType.SWUP;
 
-const TO_COME: readonly (SoftwareUpdateStatus | undefined)[] = [
-  undefined,
-  SoftwareUpdateStatus.waiting,
-  SoftwareUpdateStatus.downloading,
-  SoftwareUpdateStatus.downloadFailed,
-];
 /** For what a download is. The device that it was begun for may need it no more, and another of its model still. */
 const updateOf = (state: RootState, taskId: string, url = getDownloaderTask(state, taskId)?.url) =>
-  getSoftwareUpdateById(state, taskId) ??
-  getSoftwareUpdates(state).find(({ remoteUrl, status }) => remoteUrl === url && TO_COME.includes(status));
+  getSoftwareUpdateById(state, taskId) ?? getUpdatesToCome(state, url)[0];
 
 /** One file is for all devices of a model: whoever has two finds both updates aboard. */
 const shareFile =
@@ -67,7 +60,9 @@ const onSuccess =
   (dispatch, getState) => {
     const update = updateOf(getState(), taskId);
     if (update) {
-      dispatch(updateState(update.id, SoftwareUpdateStatus.briefcased));
+      for (const { id } of getUpdatesToCome(getState(), update.remoteUrl)) {
+        dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
+      }
       dispatch(removeDownloadTask(taskId)).catch(dispatchCatchError);
       dispatch(downloadSucceeded(update.id));
       dispatch(showDownloadComplete(update));
@@ -86,12 +81,13 @@ const onFailure =
     }
   };
 
-/** The user has ended it, as for another device that wants the same file. */
+/** The user has ended it, for all devices that it was for, as where another one wants the same file. */
 const onRemoved =
   (taskId: string): AppThunk =>
   (dispatch, getState) => {
-    const update = updateOf(getState(), taskId);
-    if (update?.status === SoftwareUpdateStatus.downloading) dispatch(removeUpdate(update.id));
+    for (const { id, status } of getUpdatesToCome(getState(), getDownloaderTask(getState(), taskId)?.url)) {
+      if (status === SoftwareUpdateStatus.downloading) dispatch(removeUpdate(id));
+    }
   };
 
 /** What becomes of a download is what becomes of the update that it is for. */
