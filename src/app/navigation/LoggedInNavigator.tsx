@@ -66,7 +66,7 @@ export const LoggedInNavigator = () => {
           <NewerMotors />
         </Suspense>
       ) : null}
-      <Survey />
+      {isAfterChart ? <Survey /> : null}
     </>
   );
 };
