@@ -26,8 +26,12 @@ export const createListReader = () => {
         } else if (isText) {
           isEscaped = letter === BACKSLASH;
           isText = letter !== QUOTE;
+        } else if (depth > 1 && letter === QUOTE) {
+          // Most texts are names without anything in them that has to be looked at.
+          const end = piece.indexOf('"', at + 1);
+          isText = end < 0 || piece.charCodeAt(end - 1) === BACKSLASH;
+          at = isText ? at : end;
         } else if (depth > 1) {
-          isText = letter === QUOTE;
           depth +=
             Number(letter === LIST || letter === RECORD) -
             Number(letter === LIST_END || letter === RECORD_END);

@@ -6,41 +6,33 @@ export interface Measured {
   speed_distribution?: unknown;
 }
 
-const rotated = (word: number, by: number) => (word << by) | (word >>> (32 - by));
-/** The mixing step of MurmurHash3. */
-const mixed = (sum: number, word: number, factor: number) => {
-  const scrambled = Math.imul(rotated(Math.imul(word, factor), 15), 0x1b873593);
-  return (Math.imul(rotated(sum ^ scrambled, 13), 5) + 0xe6546b64) | 0;
-};
+const rotated = (word: number) => (word << 13) | (word >>> 19);
 
 const wordOf = (text: string) => {
   let word = 0;
   for (let index = 0; index < text.length; index++) {
-    word = mixed(word, text.charCodeAt(index), 0xcc9e2d51);
+    word = Math.imul(rotated(word ^ text.charCodeAt(index)), 0xcc9e2d51);
   }
   return word;
 };
 
-/** A sum of 64 bits over values, each with a word that tells what it is. */
+/** A sum of 64 bits over values, each with a word that tells what it is. A phone takes it of two hundred thousand for each day. */
 const createDigest = () => {
   const number = new Float64Array(1);
   const words = new Uint32Array(number.buffer);
   let [first, second] = [0, 1];
-  const add = (word: number) => {
-    first = mixed(first, word, 0xcc9e2d51);
-    second = mixed(second, word, 0x9e3779b1);
+  const addWords = (one: number, other: number) => {
+    first = Math.imul(rotated(first ^ one ^ Math.imul(other, 0x85ebca6b)), 0xcc9e2d51) + 1;
+    second = Math.imul(rotated(second ^ other ^ Math.imul(one, 0xc2b2ae35)), 0x9e3779b1) + 1;
   };
   return {
     add(kind: number, value: unknown) {
       // What is no number is nothing in a text, where zero has no sign, and nothing may as well lack.
       if (typeof value === 'number' && Number.isFinite(value)) {
-        add(kind);
         number[0] = value + 0;
-        add(words[0]!);
-        add(words[1]!);
+        addWords(words[0]! ^ kind, words[1]!);
       } else if (typeof value !== 'number' && (value ?? null) !== null) {
-        add(kind);
-        add(wordOf(JSON.stringify(value)));
+        addWords(kind, wordOf(JSON.stringify(value)));
       }
     },
     text: () => [first, second].map((sum) => (sum >>> 0).toString(16).padStart(8, '0')).join(''),
