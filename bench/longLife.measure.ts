@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { openFromHome, openWorld, SKIPPER, signIn, type World } from '../e2e/browser';
 import { clientOf } from '../simulators/testing/client';
-import { tell } from './measuring';
+import { paceOf, tell } from './measuring';
 
 // A browser's thread draws and hears: while one piece of work goes on, no hand is felt.
 
@@ -58,8 +58,12 @@ const begin = async () => {
   return page;
 };
 
-/** Milliseconds of the longest piece of our work until a text is there. What a page waits for its renderer is no work. */
+/**
+ * The longest piece of our work until a text is there, in multiples of a piece that every machine knows. What a page waits for
+ * its renderer is no work.
+ */
 const longestPiece = async (page: Page, act: () => Promise<unknown>, last: string) => {
+  const pace = await paceOf(page);
   await page.evaluate(() => {
     const pieces = [0];
     Object.assign(window, { pieces });
@@ -73,7 +77,8 @@ const longestPiece = async (page: Page, act: () => Promise<unknown>, last: strin
   await act();
   await page.waitForFunction((text) => document.body.textContent.includes(text), last, { polling: 1000 });
   await page.waitForTimeout(1000);
-  return page.evaluate(() => Math.max(...(Reflect.get(window, 'pieces') as number[])));
+  const longest = await page.evaluate(() => Math.max(...(Reflect.get(window, 'pieces') as number[])));
+  return longest / pace;
 };
 
 it('leaves the processor alone while nobody touches a long list', async () => {
@@ -102,8 +107,8 @@ it('opens the bin of places', async () => {
   await page.waitForTimeout(1000);
   const open = () => page.getByText('My bin', { exact: true }).first().click();
   const longest = await longestPiece(page, open, 'Cove 1');
-  tell('the bin of 5,000 places: longest piece, in milliseconds', longest.toFixed(0));
-  expect(longest).toBeLessThan(180);
+  tell('the bin of 5,000 places: longest piece / a plain one', longest.toFixed(1));
+  expect(longest).toBeLessThan(13);
 });
 
 it('opens the card of a route with 3,000 points', async () => {
@@ -113,8 +118,8 @@ it('opens the card of a route with 3,000 points', async () => {
   await page.waitForTimeout(2000);
   const open = () => page.getByText('Long way').first().click();
   const longest = await longestPiece(page, open, 'Destination');
-  tell('the card of a route with 3,000 points: longest piece, in milliseconds', longest.toFixed(0));
-  expect(longest).toBeLessThan(200);
+  tell('the card of a route with 3,000 points: longest piece / a plain one', longest.toFixed(1));
+  expect(longest).toBeLessThan(15);
 });
 
 it('edits a route with 3,000 points', async () => {
@@ -125,13 +130,13 @@ it('edits a route with 3,000 points', async () => {
   await page.getByText('Waypoint 3').first().waitFor();
   await page.waitForTimeout(2000);
   const opening = await longestPiece(page, press('Edit'), 'Undo');
-  tell('the editor of a route with 3,000 points: longest piece, in milliseconds', opening.toFixed(0));
+  tell('the editor of a route with 3,000 points: longest piece / a plain one', opening.toFixed(1));
   await press('Waypoint 3')();
   await page.waitForTimeout(1000);
   // The leg in the place of two.
   const deletion = await longestPiece(page, press('Delete'), '22 M');
-  tell('one of its points deleted: longest piece, in milliseconds', deletion.toFixed(0));
+  tell('one of its points deleted: longest piece / a plain one', deletion.toFixed(1));
   // A third of it takes away the card's rows.
-  expect(opening).toBeLessThan(350);
-  expect(deletion).toBeLessThan(200);
+  expect(opening).toBeLessThan(26);
+  expect(deletion).toBeLessThan(15);
 });

@@ -43,6 +43,21 @@ export const longestPieceOf = async (work: () => Promise<unknown>): Promise<numb
   return longest;
 };
 
+/** Milliseconds that a page needs for a fixed piece of plain work: what its machine is able to do just now. */
+export const paceOf = (page: Page) =>
+  page.evaluate(() => {
+    const times = Array.from({ length: 15 }, () => {
+      const begun = performance.now();
+      const places = Array.from({ length: 20_000 }, (_, index) => ({
+        title: `Cove ${index}`,
+        order: (index * 7919) % 20_011,
+      }));
+      JSON.parse(JSON.stringify(places.sort((one, other) => one.order - other.order)));
+      return performance.now() - begun;
+    });
+    return times.sort((one, other) => one - other)[7] ?? Number.NaN;
+  });
+
 /** How a browser is measured: as fast as this machine, and nearer to a phone. */
 export const SPEEDS: [name: string, slower: number][] = [
   ['at full speed', 1],

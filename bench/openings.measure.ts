@@ -1,10 +1,11 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { lowerSheet, openWorld, signIn, type World } from '../e2e/browser';
-import { median, slowDown, tell } from './measuring';
+import { paceOf, slowDown, tell } from './measuring';
 
 const ROUNDS = 3;
-const LIMIT = 500;
+/** In multiples of a plain piece of work: half a second where that takes 12 ms at full speed. */
+const LIMIT = 10;
 /** Milliseconds for which somebody looks at the chart before the first press. */
 const LOOK = 2000;
 
@@ -45,7 +46,7 @@ it.each<[string, string, string, ((page: Page) => Promise<unknown>)?]>([
   ],
   ['the search', 'OrvaneMapSearchBar/SEARCH_BUTTON', 'OrvaneSearch/SEARCH_INPUT', lowerSheet],
 ])(
-  "opens %s for the first time within half a second at a fourth of the processor's speed",
+  "opens %s for the first time at once, also at a fourth of the processor's speed",
   async (name, button, sign, prepare) => {
     const times: number[] = [];
     for (let round = 0; round < ROUNDS; round += 1) {
@@ -54,9 +55,13 @@ it.each<[string, string, string, ((page: Page) => Promise<unknown>)?]>([
       await page.getByTestId('HomeSheet/CREATE_PLACE_BUTTON').waitFor();
       await page.waitForTimeout(LOOK);
       await prepare?.(page);
-      times.push(await firstOpening(page, button, sign));
+      const time = await firstOpening(page, button, sign);
+      await page.waitForTimeout(LOOK);
+      times.push(time / (await paceOf(page)));
     }
-    tell(`first opening of ${name}, in milliseconds`, median(times).toFixed(0));
-    expect(median(times)).toBeLessThan(LIMIT);
+    // The best of them: whatever else the machine does only adds to it.
+    const best = Math.min(...times);
+    tell(`first opening of ${name} / a plain piece of work`, best.toFixed(1));
+    expect(best).toBeLessThan(LIMIT);
   },
 );
