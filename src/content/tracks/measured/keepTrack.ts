@@ -58,6 +58,10 @@ export const keepTrack = async (
     }
     const name = nameOf(came);
     await entries.write(name, came, isWanted);
+    if (ours?.measured === name) {
+      // Its line stays as it is, also where another version has drawn it: nobody has changed that.
+      return withFieldsOf(rest, ours, MEASURED_FIELDS);
+    }
     const kept = { measured: name, line: chartLineOf(coordinates), length: getStoredLineLength(coordinates) };
     return withFieldsOf(rest, kept, MEASURED_FIELDS);
   } catch (error) {
