@@ -124,17 +124,23 @@ export const stayAboard = (address: string, onReady: () => void) => {
     const opened = await wayTo(address);
     opened();
   };
+  const release = () => {
+    if (way === 'ashore') leaveWifi();
+  };
   pagesShown += 1;
   look().then(onReady);
   const timer = setInterval(() => {
     if (isInFront()) look();
   }, LOOK);
-  // At once also where timers stand still behind another application: what goes on there needs the internet.
-  const visits = AppState.addEventListener('change', look);
+  // What goes on behind another application needs the internet, and there timers may stand still.
+  const visits = AppState.addEventListener('change', () => {
+    if (isInFront()) look();
+    else release();
+  });
   return () => {
     clearInterval(timer);
     visits.remove();
     pagesShown -= 1;
-    if (way === 'ashore') leaveWifi();
+    release();
   };
 };
