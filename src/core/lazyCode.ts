@@ -52,14 +52,11 @@ export const lazyPart = <Props>(load: Load<Props>) => {
   return part.Component;
 };
 
-/** Milliseconds after which even a browser that is never idle brings another piece. */
-const LONGEST_WAIT = 10 * PAUSE;
-
 /** Until a browser has nothing else to do: a press goes first. */
 export const idleness = () =>
   new Promise<void>((resolve) => {
     if ('requestIdleCallback' in globalThis) {
-      requestIdleCallback(() => resolve(), { timeout: LONGEST_WAIT });
+      requestIdleCallback(() => resolve(), { timeout: PAUSE });
     } else {
       setTimeout(resolve, 50);
     }
