@@ -18,7 +18,7 @@ const pass = async (milliseconds: number) => {
   }
 };
 
-/** The last run ended in the pocket, and the disk takes its time for each entry. */
+/** The last run ended in the pocket, and the disk takes its time. */
 const startSlowly = async (wait: number) => {
   vi.useFakeTimers();
   await Promise.all([
@@ -35,7 +35,7 @@ const startSlowly = async (wait: number) => {
   const { openEntries } = phone.platform;
   phone.platform.openEntries = (folder) => {
     const entries = openEntries(folder);
-    return { ...entries, read: (name) => delay(wait).then(() => entries.read(name)) };
+    return { ...entries, readAll: () => delay(wait).then(() => entries.readAll()) };
   };
   startApplication(phone.platform).then((App: ComponentType) => render(<App />));
 };
@@ -68,10 +68,22 @@ it.each([
   },
 );
 
-it('opens a link that came while the stored state was read', async () => {
-  await startSlowly(3000);
+it.each([
+  ['the stored state is read', 3000, 0],
+  ['a weak line keeps the first screens waiting', 200, 5000],
+])('opens once what comes while %s, and takes in each file', async (_what, wait, answerTime) => {
+  await startSlowly(wait);
+  phone.platform.remoteConfig.fetch = () => delay(answerTime);
+  phone.scripted.launchAddress = 'content://mail/1/harbors.gpx';
+  const takeIn = vi.spyOn(phone.platform.files, 'copy');
   await pass(2000);
-  phone.heard.address.tell('tovric://settings');
-  await pass(3000);
+  for (const address of ['content://mail/1/harbors.gpx', 'content://mail/2/bays.gpx', 'tovric://settings']) {
+    phone.heard.address.tell(address);
+  }
+  await pass(7000);
+  expect(takeIn.mock.calls.map(([from]) => from)).toEqual([
+    'content://mail/1/harbors.gpx',
+    'content://mail/2/bays.gpx',
+  ]);
   expect(navigationUtils.getCurrentRoute()).toBe('SettingsScreen');
 });

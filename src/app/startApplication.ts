@@ -14,7 +14,7 @@ import {
 } from '@/notifications/localNotification';
 import type { Platform } from '@/platform';
 import { createApplication } from './createApplication';
-import { keepEarlyLinks } from './incomingLinks/launchLink';
+import { hearLinks } from './incomingLinks/hearLinks';
 import { loadChartScreen } from './navigation/screens';
 import { App } from './shell/App';
 
@@ -41,7 +41,7 @@ const bringFirstScreen = async (platform: Platform) => {
 export const startApplication = async (platform: Platform) => {
   const isLate = delay(LONGEST_WAIT);
   const { restored } = createApplication(platform);
-  const endEarlyLinks = keepEarlyLinks();
+  hearLinks();
   configurePushNotification();
   createPushNotificationChannel();
   createAlarmChannel();
@@ -53,6 +53,5 @@ export const startApplication = async (platform: Platform) => {
   // However long it takes: the last run's knowledge would take the place of what the screens have brought to the store.
   await restored.catch(analyticsException);
   await Promise.race([bringFirstScreen(platform).catch(analyticsException), isLate]);
-  endEarlyLinks();
   return App;
 };

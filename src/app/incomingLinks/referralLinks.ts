@@ -2,7 +2,7 @@ import { brandEnvMappingToDynamicLinksRootDomains } from '@/core/config/edition'
 import { devLog, devWarn } from '@/core/liveLog/developmentLog';
 import { analyticsException } from '@/core/telemetry/reports';
 import { platform } from '@/platform';
-import { handleOpenURL } from './handleOpenURL';
+import { openLink } from './openLink';
 
 /** Hands every link of the referral service on. Returns how to stop. */
 export const initializeBranch = () =>
@@ -18,13 +18,13 @@ export const initializeBranch = () =>
     const { $canonical_url: canonical, '+non_branch_link': other } = parameters;
     if (parameters['+clicked_branch_link']) {
       if (typeof canonical === 'string') {
-        handleOpenURL(canonical, false, 'branch');
+        openLink(canonical, false, 'branch');
       } else {
         devWarn('Branch non-branch link: no canonical_url found in params');
       }
     }
     if (typeof other === 'string') {
-      handleOpenURL(other, false, 'branch');
+      openLink(other, false, 'branch');
     }
   });
 

@@ -4,8 +4,8 @@ import { devError } from '@/core/liveLog/developmentLog';
 import { LogProvider } from '@/core/liveLog/LogProvider';
 import { store } from '@/core/store/holder';
 import { platform } from '@/platform';
-import { handleOpenURL } from '../incomingLinks/handleOpenURL';
-import { initializeBranch } from '../incomingLinks/referralLinks';
+import { hearLinks } from '../incomingLinks/hearLinks';
+import { openLink } from '../incomingLinks/openLink';
 import { ThemedApp } from './ThemedApp';
 
 /**
@@ -13,30 +13,24 @@ import { ThemedApp } from './ThemedApp';
  * first screens, see `RootNavigation`.
  */
 export class App extends Component {
-  private readonly subscriptions: (() => void)[] = [];
+  private stopHearing?: () => void;
 
   override componentDidMount() {
-    const { referralLinks, dynamicLinks, links } = platform();
+    const { referralLinks, dynamicLinks } = platform();
     // Before anything is asked: on a weak line the answer takes its time.
-    this.subscriptions.push(
-      initializeBranch(),
-      links.subscribe((address) => handleOpenURL(address, false, 'system')),
-      dynamicLinks.subscribe((_error, link) => link && handleOpenURL(link, false, 'firebase')),
-    );
+    this.stopHearing = hearLinks();
     referralLinks
       .launchParameters()
-      .then((link) => link?.['+clicked_branch_link'] && handleOpenURL(link, false, 'branch'))
+      .then((link) => link?.['+clicked_branch_link'] && openLink(link, false, 'branch'))
       .catch((error) => devError('Error getting initial Branch params:', error));
     dynamicLinks
       .launchParameters()
-      .then((link) => link && handleOpenURL(link, false, 'firebase'))
+      .then((link) => link && openLink(link, false, 'firebase'))
       .catch((error) => devError('Error getting initial Firebase link:', error));
   }
 
   override componentWillUnmount() {
-    for (const stop of this.subscriptions) {
-      stop();
-    }
+    this.stopHearing?.();
   }
 
   override render() {

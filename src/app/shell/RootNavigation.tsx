@@ -23,8 +23,7 @@ import { MiniToastsContainer } from '@/ui/popups/MiniToastsContainer';
 import { CustomStatusBar } from '@/ui/statusBar/CustomStatusBar';
 import { ToastsContainer } from '@/ui/toasts/ToastsContainer';
 import { Resources } from '../coreData/Resources';
-import { handleOpenURL } from '../incomingLinks/handleOpenURL';
-import { takeLaunchLink } from '../incomingLinks/launchLink';
+import { openFirstLinks } from '../incomingLinks/openLink';
 import { LoggedInNavigator } from '../navigation/LoggedInNavigator';
 import { AppModals } from '../navigation/modals';
 import { GUEST_LINK_SCREENS } from '../navigation/screens';
@@ -85,10 +84,8 @@ export const RootNavigation = () => {
       return;
     }
     isLaunchLinkTaken.current = true;
-    const address = await takeLaunchLink();
-    if (address) {
-      handleOpenURL(address);
-    }
+    const { links } = platform();
+    openFirstLinks(await links.launchAddress().catch(() => null));
   }, []);
 
   const [findOpened] = useState(createOpenedScreens);
