@@ -48,7 +48,7 @@ class NoList extends Error {
 }
 
 /** An earlier version that shares the disk sends along what this one notes beside an item. By now that may be out of date. */
-const withoutNotes = <Kind>(item: Kind): Kind =>
+export const withoutNotes = <Kind>(item: Kind): Kind =>
   isRecord(item) && 'unread' in item ? withFieldsOf(item, {}, ['unread']) : item;
 
 export const expectList = <Content>(answer: Content[]): Content[] => {

@@ -14,18 +14,18 @@ const TURN = 50;
  */
 export const fetchInPieces = async (
   url: string,
-  headers: Record<string, string>,
+  { headers, signal }: { headers: Record<string, string>; signal: AbortSignal },
   file: string,
   take: (record: unknown) => Promise<void>,
 ): Promise<boolean> => {
   const { files } = platform();
   try {
-    await fetchFile(url, file, headers);
+    await fetchFile(url, file, { headers, signal, isAwaited: true });
     const { size } = await files.details(file);
     const list = createListReader();
     const decoder = new TextDecoder();
     let begun = Date.now();
-    for (let start = 0; start < size; start += PORTION) {
+    for (let start = 0; start < size && !signal.aborted; start += PORTION) {
       const bytes = await files.readBytes(file, { start, length: PORTION });
       for (const text of list.take(decoder.decode(bytes, { stream: true }))) {
         await take(JSON.parse(text));

@@ -11,6 +11,11 @@ export interface DownloadRequest {
    * the same is asked for again. Whoever says so looks into the file once it is whole.
    */
   isLasting?: boolean;
+  /**
+   * Somebody waits for it. An iPhone may put off what it brings in the background, if it was asked from there; this one comes at
+   * once, and ends where the application has to sleep.
+   */
+  isAwaited?: boolean;
 }
 
 export interface DownloadListener {

@@ -1,4 +1,4 @@
-import { DownloadTask, File } from 'expo-file-system';
+import { DownloadTask, type DownloadTaskOptions, File } from 'expo-file-system';
 import { Platform } from 'react-native';
 import { uriOf } from '../files/phone';
 import { wayTo } from '../wifi/ways';
@@ -25,14 +25,14 @@ const resumeDataIn = (file: File) => {
   return data;
 };
 
-export const beginTransfer: BeginTransfer = ({ url, headers }, path) => {
+export const beginTransfer: BeginTransfer = ({ url, headers, isAwaited }, path) => {
   const file = new File(uriOf(path));
   let task: DownloadTask | undefined;
   let tell = (_bytesWritten: number, _totalBytes: number) => {};
-  const options = {
+  const options: DownloadTaskOptions = {
     headers,
-    onProgress: ({ bytesWritten, totalBytes }: { bytesWritten: number; totalBytes: number }) =>
-      tell(bytesWritten, Math.max(0, totalBytes)),
+    sessionType: isAwaited ? 'foreground' : 'background',
+    onProgress: ({ bytesWritten, totalBytes }) => tell(bytesWritten, Math.max(0, totalBytes)),
   };
   const goOn = async (resumeData: string) => {
     task = DownloadTask.fromSavable({ url, fileUri: file.uri, isDirectory: false, resumeData }, options);

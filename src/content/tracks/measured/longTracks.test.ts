@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { logout } from '@/account/signOut';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { saveUserTokens } from '@/core/rest/userTokens';
+import { loginSuccess } from '@/core/session/authActions';
 import { createDisk } from '@/platform/testing/testPlatform';
 import type { Track } from '../track';
 import { changeTrack, postTrack } from '../trackOperations';
@@ -190,10 +191,11 @@ it('keeps all in the store where the disk takes no more', async () => {
   expect(tracks()[0]?.geometry?.coordinates).toHaveLength(LENGTH);
 });
 
+const season = Array.from({ length: 12 }, (_, day) =>
+  inCloudAs(`day${day}`, sailed(`Day ${day} ⚓`, 1000 + day)),
+);
+
 it('takes a season of tracks apart while it comes, and takes nothing that was refused or cut for the list', async () => {
-  const season = Array.from({ length: 12 }, (_, day) =>
-    inCloudAs(`day${day}`, sailed(`Day ${day} ⚓`, 1000 + day)),
-  );
   cloud = new Map(season.map((track) => [track._id ?? '', track]));
   const names = () => tracks().map(({ name }) => name);
   const isLong = ({ address }: SentRequest) => address.includes('limit=1000');
@@ -227,4 +229,19 @@ it('takes a season of tracks apart while it comes, and takes nothing that was re
   await run.store.dispatch(downloadTracks());
   expect(names()).toHaveLength(11);
   expect([...run.phone.disk.files.keys()].filter((file) => file.includes('tracks'))).toEqual([]);
+});
+
+it('lets nobody wait for the season of whoever signed out while it came', async () => {
+  cloud = new Map(season.map((track) => [track._id ?? '', track]));
+  run.answer = (request) =>
+    request.address.includes('limit=1000') ? new Promise(() => {}) : answer(request);
+  const late = run.store.dispatch(downloadTracks());
+  await wait(1);
+  await run.store.dispatch(logout(undefined));
+  run.answer = answer;
+  run.store.dispatch(loginSuccess({ _id: 'u' }));
+  await run.store.dispatch(downloadTracks());
+  expect(tracks()).toHaveLength(12);
+  await late;
+  expect(tracks()).toHaveLength(12);
 });
