@@ -18,7 +18,7 @@ import { perTheme } from '@/design/theme/perTheme';
 import { i18n, t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
 import { localizeCoordinatesUnit } from '@/measures/readable';
-import { getMainMapInset, getMainMapLeft } from '../camera/freeChart';
+import { getMainMapLeft, useMainMapInset } from '../camera/freeChart';
 import { getRawMapCameraCenter } from '../camera/mapSelectors';
 import { mapEvents } from '../mapEvents';
 
@@ -41,7 +41,7 @@ const stylesOf = perTheme(({ gorlinChips }: GorlinTheme) => {
 /** Marks the middle of the free part of the main map, which the user moves under it. */
 export const CenterMapMarker = () => {
   const styles = stylesOf(useGorlinTheme().theme);
-  const [top, right, bottom, covered] = useSelector(getMainMapInset);
+  const [top, right, bottom, covered] = useMainMapInset();
   const left = useSelector(getMainMapLeft) + covered;
   return (
     <View style={[styles.area, { top, right, bottom, left }]}>

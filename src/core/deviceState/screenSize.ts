@@ -9,9 +9,9 @@ export const useIsTablet = () => {
 
 /**
  * Draws its user anew when the application has got another share of the screen, for what reads that as it is drawn. On
- * Android `useWindowDimensions` would do so too early.
+ * Android `useWindowDimensions` would do so too early. Answers a text that is another for each size.
  */
 export const useScreenSize = () => {
   const { onResize, screenSize } = platform().device;
-  useSyncExternalStore(onResize, () => Object.values(screenSize()).join());
+  return useSyncExternalStore(onResize, () => Object.values(screenSize()).join());
 };

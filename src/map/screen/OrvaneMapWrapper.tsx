@@ -2,7 +2,7 @@ import { memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getCamera, getMapRotationEnabled } from '@/chart/camera/camera';
-import { FREE, getMainMapInset } from '@/chart/camera/freeChart';
+import { FREE, useMainMapInset } from '@/chart/camera/freeChart';
 import { computePadding, type Inset } from '@/chart/camera/insets';
 import { getMapStyles } from '@/chart/camera/mapSelectors';
 import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
@@ -69,7 +69,7 @@ const useInsets = () => {
   const rootMode = useSelector(getMapOverlayRootMode);
   const activity = useSelector(getMapOverlayActivity);
   const keyboardHeight = useSelector(getKeyboardHeightOffset);
-  const inset = useSelector(getMainMapInset);
+  const inset = useMainMapInset();
   const row = getSheetRow(rootMode, activity);
   const hasSheet = Boolean(row.Content || row.PeekComponent);
   const isCovered = hasSheet || (rootMode !== ROOT_MODE.ACTIVITY && Boolean(row.BottomBarComponent));

@@ -20,7 +20,7 @@ afterEach(() => {
 const INSETS = { top: 0, bottom: 0 };
 /** A sheet that is where it was last sent, or where a finger has left it. */
 const start = () => {
-  const { result } = renderHook(() => useSheet(INSETS), {
+  const { result, rerender } = renderHook(() => useSheet(INSETS), {
     wrapper: ({ children }) => <Provider store={run.store}>{children}</Provider>,
   });
   let isRising = false;
@@ -67,6 +67,11 @@ const start = () => {
       snapToIndex.mockImplementationOnce(() => {
         throw new Error('out of the provided snap points range');
       }),
+    /** Half of a phone may go to another application. */
+    resize: (height: number) => {
+      run.phone.scripted.screen = { width: 390, height };
+      rerender();
+    },
     moveTo: (index: number) => movesOf(() => result.current.moveBottomSheetToIndex(index)),
     toggle: () => movesOf(() => result.current.moveBottomSheetToIndex(0, true)),
   };
@@ -100,6 +105,8 @@ it('opens and closes by one press, and tells the camera where it rests', () => {
   expect(sheet.toggle()).toEqual([0]);
   expect(getBottomSheetOffset(run.state)).toBe(130);
   expect(sheet.toggle()).toEqual([2]);
+  sheet.resize(400);
+  expect(getBottomSheetOffset(run.state)).toBe(264);
 });
 
 it('covers the screen where there is such a height, and goes as high as it can elsewhere', () => {

@@ -116,6 +116,14 @@ export const useSheet = (insets: Insets) => {
     last.current = { rootMode, isLandscape, hasSheet };
   }, [mode, isLandscape, canCover]);
 
+  // In a lower window it covers less, at the same share of that.
+  const height = realHeight();
+  const settledHeight = useRef(height);
+  useEffect(() => {
+    if (settledHeight.current !== height && last.current.hasSheet) settle(snapIndex.current);
+    settledHeight.current = height;
+  }, [height, settle]);
+
   const moveBottomSheetToIndex: SheetMoves['moveBottomSheetToIndex'] = useCallback(
     (height = 0, toggle = false) => {
       const toggled = snapIndex.current === initialIndex ? 0 : initialIndex;
