@@ -15,6 +15,9 @@ import { MapSheet } from './MapSheet';
 import { stylesOverrides } from './sheetStyles';
 import { TOP_INDEX, useSheet } from './useSheet';
 
+/** What belongs to the bar at the foot stands beside it where it has so many points there, and else above it. */
+const LEAST_WIDTH_BESIDE = 240;
+
 /**
  * How far the keyboard lifts what stands at the lower edge of the map. Over another screen it lifts nothing, nor where
  * the window ends above it, as beside another application on an iPad.
@@ -66,6 +69,8 @@ export const BottomSheetContainer = () => {
   }
   const isWide = isLandscape || isTablet;
   const width = getBottomSheetWidth();
+  const widthBeside = platform().device.screenSize().width - insets.left - insets.right - width;
+  const isOverflowBeside = isWide && !row.hasOverflowOnSheet && widthBeside >= LEAST_WIDTH_BESIDE;
 
   return (
     <View style={styles.fill}>
@@ -124,11 +129,14 @@ export const BottomSheetContainer = () => {
         <View
           style={[
             styles.bottomOverflowContainer,
-            { width },
-            isWide && !row.hasOverflowOnSheet
-              ? { right: insets.right, bottom: insets.bottom + keyboardHeight }
-              : { bottom: keyboardHeight + bottomBarHeight },
-            isWide && row.hasOverflowOnSheet && { left: insets.left, right: 'auto' },
+            isOverflowBeside
+              ? {
+                  width: Math.min(width, widthBeside),
+                  right: insets.right,
+                  bottom: insets.bottom + keyboardHeight,
+                }
+              : { width, bottom: keyboardHeight + bottomBarHeight },
+            isWide && !isOverflowBeside && { left: insets.left, right: 'auto' },
           ]}
         >
           <BottomBarOverflow />
