@@ -147,16 +147,14 @@ it('gives up only when it is told to what can not be read at all, and takes chan
   expect(readdirSync(folder)).toEqual(['entries-1', 'entries-2']);
 });
 
-it('leaves nothing to be read of what was removed or written over', async () => {
+it('leaves nothing to be read of what was removed or written over, and gives back its room', async () => {
   const entries = start();
   await entries.change(new Map([...'abc'].map((name) => [name, `Skerry ${name}`.repeat(1000)])));
   await entries.change(new Map([...'abc'].map((name) => [name, name === 'a' ? '' : null])));
   await entries.shred(true);
-  expect(
-    readdirSync(folder)
-      .map((file) => readFileSync(placeOf(file), 'latin1'))
-      .join(),
-  ).not.toContain('Skerry');
+  const left = readdirSync(folder).map((file) => readFileSync(placeOf(file), 'latin1'));
+  expect(left.join()).not.toContain('Skerry');
+  expect(left.join().length).toBeLessThan(15_000);
 });
 
 it('reads everything on a full disk, and writes again once there is room', async () => {

@@ -15,6 +15,9 @@ import { rescue } from './rescue';
 /** Bytes that are read at once: on their way from the phone's side they stand there several times. */
 const PORTION = 1_000_000;
 
+/** Of 4096 bytes each. */
+const MOST_PAGES = 5000;
+
 /** A change is synced to the disk once, before it counts as written, and writes zeros over what was there. */
 const SETTINGS = ['busy_timeout = 5000', 'fullfsync = ON', 'journal_mode = WAL', 'secure_delete = ON'];
 
@@ -56,6 +59,18 @@ const readFolder = async (connection: Connection, folder: string) => {
     start = end;
   }
   return texts;
+};
+
+/**
+ * What was removed is overwritten, but not what SQLite has moved before from one page to another. It makes the new database in
+ * memory: while much is still there, that is left to the next time.
+ */
+const writeAnew = async ({ read, run }: Connection) => {
+  const [pages] = await read(
+    'SELECT page_count - freelist_count AS used FROM pragma_page_count, pragma_freelist_count',
+    [],
+  );
+  if (Number(pages?.used) < MOST_PAGES) await run('VACUUM', []);
 };
 
 /**
@@ -212,11 +227,13 @@ export const createDatabaseEntries = (storage: EntryStorage): OpenEntries => {
       shred: (isSignOut) =>
         inTurn(() =>
           use(async (connection) => {
-            await connection.read('PRAGMA wal_checkpoint(TRUNCATE)', []);
             if (isSignOut) {
               removeAside(storage);
               earlier.removeAside(folder);
+              // On a full disk the next time does it.
+              await writeAnew(connection).catch(() => {});
             }
+            await connection.read('PRAGMA wal_checkpoint(TRUNCATE)', []);
           }),
         ),
     });
