@@ -192,6 +192,7 @@ describe('the back button', () => {
   it.each([
     ['MapWrapperScreen', ROOT_MODE.EDIT_LOCATION, points, 'deactivateAutoRouteAndGoBack'],
     ['MapWrapperScreen', ROOT_MODE.EDIT_LOCATION, {}, 'popMapOverlayRootModeAndUpdateNavStack'],
+    ['MapWrapperScreen', ROOT_MODE.TRACKS_COMPARING, {}, 'popMapOverlayRootMode'],
     ['MapWrapperScreen', ROOT_MODE.ACTIVITY, {}, 'system'],
     ['LorvexRegistrationSuccessScreen', ROOT_MODE.ACTIVITY, {}, 'nothing'],
     ['SettingsScreen', ROOT_MODE.EDIT_LOCATION, {}, 'goBack'],

@@ -9,6 +9,8 @@ const OVERLAY_STEPS: Record<string, OverlayStep> = {
   'ROOT_MODE/EDIT_LOCATION': 'popMapOverlayRootModeAndUpdateNavStack',
   'ROOT_MODE/AUTO_ROUTE': 'deactivateAutoRouteAndGoBack',
   'ROOT_MODE/FULL_INSPECTOR': 'clearSelectionAndResetBottomSheet',
+  // The card below it takes a step back, too.
+  'ROOT_MODE/TRACKS_COMPARING': 'popMapOverlayRootMode',
   'ROOT_MODE/CATEGORY_SEARCH': 'closeMapSearchWidget',
   'ROOT_MODE/COORDINATES_SEARCH': 'navigateBackToSearchScreen',
   'ROOT_MODE/MODIFY_AUTO_ROUTE': 'goBackToAutoRouteMode',
