@@ -1,5 +1,6 @@
 import { AppState } from 'react-native';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { wayTo } from '../wifi/ways';
 import { network } from './netInfo';
 
 const device = vi.hoisted(() => ({ tell: (_state: object) => {}, state: {} }));
@@ -13,6 +14,11 @@ vi.mock('@react-native-community/netinfo', () => ({
     refresh: async () => device.state,
   },
 }));
+
+const ADDRESS = 'https://example.com';
+
+// The first connection of a run waits until no earlier one leads elsewhere, which no held clock brings about.
+beforeAll(async () => (await wayTo(ADDRESS))());
 
 const world = { isInFront: true, hasInternet: true, questions: 0 };
 beforeEach(() => {
@@ -39,7 +45,7 @@ const join = (state: object) => {
 
 it('asks now and then whether the internet is there, but in the dark only until it is', async () => {
   const reports: boolean[] = [];
-  network.configure('https://example.com');
+  network.configure(ADDRESS);
   network.subscribe(({ isInternetReachable }) => reports.push(isInternetReachable));
   join({ type: 'wifi', isConnected: true });
   expect(await minutes(10)).toBe(10);
