@@ -234,19 +234,24 @@ const SQUARE = [
   [10.04, 59.02],
   [10.04, 59],
 ];
+const BUOYS = [
+  [10, 59],
+  [10, 59.008],
+];
 it.each([
   ['on the third of three laps', [...SQUARE, ...SQUARE, ...SQUARE, [10, 59]], 20],
   ['on the way back', [...NORTHWARD, ...NORTHWARD.slice(0, -1).reverse()], 22.4],
+  ['on the third of four laps around two buoys', [...BUOYS, ...BUOYS, ...BUOYS, ...BUOYS], 5],
 ])('leads on at once after hours in the pocket with a recording: %s', async (_where, line, gone) => {
   const length = getDistanceForCoordinates(line);
   await run.store.dispatch(startRecordingTrack());
-  /** At ten knots. */
+  /** At 25 knots. */
   const sailTo = async (from: number, to: number) => {
     for (let along = from; along < to; along += 0.025) {
       const [longitude = 0, latitude = 0] = positionAlong(line, along) ?? [];
-      const position = { longitude, latitude, speed: 5, accuracy: 5, heading: 0, altitude: 0 };
+      const position = { longitude, latitude, speed: 12.5, accuracy: 5, heading: 0, altitude: 0 };
       run.phone.heard.position.tell({ ...position, time: Date.now() });
-      await vi.advanceTimersByTimeAsync(5000);
+      await vi.advanceTimersByTimeAsync(2000);
     }
   };
   await sailTo(0, 0.1);

@@ -7,8 +7,7 @@ import {
 } from '@/core/location/locationState';
 import type { RootReducer, RootState } from '@/core/store/types';
 import { adjustCoordinates, getDistanceToCoordinates, type Position } from '@/measures/geodesy';
-import { ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
-import { getLocations, getNewestPiece } from '../../tracks/recording/recordingSelectors';
+import { getNewestPiece, getRecordedPieces } from '../../tracks/recording/recordingSelectors';
 import {
   getCourseMadeGood,
   getLocationHistory,
@@ -93,23 +92,28 @@ const withBoat = (state: RootState, recorded: readonly LocationRecord[]): RootSt
 const isSamePlace = (one: LocationRecord | null, other: LocationRecord) =>
   one?.longitude === other.longitude && one.latitude === other.latitude;
 
-/**
- * In the pocket nobody follows the boat, but a recording has seen where it went. A position a minute is enough to tell the
- * laps, and which point was rounded.
- */
+/** Kilometres. On a longer way a boat may round a point, or begin another lap, without being seen there. */
+const STRIDE = 0.1;
+/** Milliseconds. What has come since is shown one by one. */
+const SHORT_PAUSE = 10_000;
+
+/** In the pocket nobody follows the boat, but a recording has seen where it went. */
 const caughtUp = (state: RootState): RootState => {
   const { recordedUntil } = getVoyage(state);
-  if (getRecordedUntil(state) - recordedUntil < ONE_MINUTE_IN_MILLISECONDS || !getSelectedRoute(state)) {
+  if (getRecordedUntil(state) - recordedUntil < SHORT_PAUSE || !getSelectedRoute(state)) {
     return state;
   }
-  const recorded = getLocations(state);
   const location = getLocation(state);
+  const recorded = getRecordedPieces(state)
+    .filter((piece) => (piece.at(-1)?.time ?? 0) > recordedUntil)
+    .flat();
   const end = recorded.findLastIndex((position) => isSamePlace(location, position));
-  let last = recordedUntil;
+  let last: Position | undefined;
   let next = state;
-  for (const [index, { time }] of recorded.slice(0, end).entries()) {
-    if (time - last >= ONE_MINUTE_IN_MILLISECONDS) {
-      last = time;
+  for (const [index, { time, longitude, latitude }] of recorded.slice(0, end).entries()) {
+    const place: Position = [longitude, latitude];
+    if (time > recordedUntil && !(last && getDistanceToCoordinates(last, place) < STRIDE)) {
+      last = place;
       const boat = withBoat(next, recorded.slice(Math.max(0, index + 1 - KEPT_POSITIONS), index + 1));
       next = withVoyage(next, voyageAfter(boat));
     }
