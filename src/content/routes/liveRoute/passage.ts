@@ -2,7 +2,6 @@ import {
   type Coordinates,
   getBearing,
   getDistanceToCoordinates,
-  longitudeNear,
   nearestPointOnLine,
   type PointOnLine,
   toRadians,
@@ -48,25 +47,6 @@ export const measured = (line: readonly Coordinates[]): MeasuredLine => {
   };
 };
 
-/** Kilometres. A degree of latitude is never shorter. */
-const DEGREE = 110;
-
-const isBetween = (value: number, one: number, other: number, room: number) =>
-  value >= Math.min(one, other) - room && value <= Math.max(one, other) + room;
-
-/** Whether a leg may come that near to the boat. Only then it is worth being measured. */
-const mayPass = (from: Coordinates, to: Coordinates, boat: Coordinates, distance: number) => {
-  const [[begin = 0, south = 0], [goal = 0, north = 0], [longitude = 0, latitude = 0]] = [from, to, boat];
-  const room = distance / DEGREE;
-  if (!isBetween(latitude, south, north, room)) {
-    return false;
-  }
-  const end = longitudeNear(goal, begin);
-  // Near a pole, or far away, it is everywhere.
-  const across = room / Math.max(Math.cos(toRadians(Math.abs(latitude) + room)), 0.001);
-  return isBetween(longitudeNear(longitude, (begin + end) / 2), begin, end, across);
-};
-
 /** The nearest point of each leg that is about as near as the nearest one. */
 const nearPassages = ({ line, lengths }: MeasuredLine, boat: Coordinates, { along }: Progress): Passage[] => {
   // No leg that is farther away than the point to which the boat was going needs to be measured.
@@ -75,8 +55,13 @@ const nearPassages = ({ line, lengths }: MeasuredLine, boat: Coordinates, { alon
   const passages: Passage[] = [];
   for (let leg = 0; leg < line.length - 1; leg += 1) {
     const [from = [], to = []] = [line[leg], line[leg + 1]];
-    const position =
-      mayPass(from, to, boat, nearest + NEAR) && nearestPointOnLine([from, to], boat)?.position;
+    // From there the line has to lead as far before it is near the boat. A leg is hardly ever twice as long as the shortest way.
+    const reach = (lengths[leg] ?? 0) + (getDistanceToCoordinates(from, boat) - nearest - NEAR) / 2;
+    if ((lengths[leg + 1] ?? 0) < reach) {
+      while ((lengths[leg + 2] ?? reach) < reach) leg += 1;
+      continue;
+    }
+    const position = nearestPointOnLine([from, to], boat)?.position;
     if (position) {
       const distance = getDistanceToCoordinates(position, boat);
       nearest = Math.min(nearest, distance);
