@@ -26,6 +26,18 @@ interface Options {
   prepare?: (phone: TestPlatform) => void;
 }
 
+/**
+ * Vitest keeps a list of all mocks for good, and with them each application that was started: after some thousand, a worker does
+ * nothing but look for memory. Only `clearAllMocks` and `resetAllMocks` need that list.
+ */
+const forgetMocks = () => {
+  const forEach = vi.spyOn(Set.prototype, 'forEach').mockImplementation(() => {});
+  vi.clearAllMocks();
+  const [mocks] = forEach.mock.contexts;
+  forEach.mockRestore();
+  if (mocks instanceof Set) mocks.clear();
+};
+
 /** An application on a phone in the test's hand, with a cloud that answers as the test says. */
 export class Run {
   readonly sent: SentRequest[] = [];
@@ -52,6 +64,7 @@ export class Run {
 
   static async start(options: Options = {}) {
     vi.useFakeTimers();
+    forgetMocks();
     const run = new Run({ disk: createDisk(), ...options });
     const { restored } = run.application;
     // A phone that lies locked may keep the application waiting.
