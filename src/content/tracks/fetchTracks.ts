@@ -9,7 +9,7 @@ import { isRecord } from '@/platform/isRecord';
 import { DeletionStatus } from '../items/deletionStatus';
 import { expectList, withoutNotes } from '../items/download';
 import { fetchInPieces } from '../items/fetchInPieces';
-import { keepTrack } from './measured/keepTrack';
+import { keepTrack, LONG } from './measured/keepTrack';
 import { TRACK_TYPES, type Track } from './track';
 
 // The cloud has but one way to tell of all tracks: with all that was measured along them. A season takes some hundred megabytes.
@@ -31,10 +31,16 @@ export const trackKeeper = () => {
   return (copy: Track) => keepTrack(copy, { ours: ours.get(keyOf(copy)), isWanted });
 };
 
-/** By so many it is seen whether there are more than that, where there are fewer here. A phone bears so many long ones at once. */
+/** By so many it is seen whether there are more than that, where there are fewer here. */
 const SOME = 10;
-/** Bytes that a season may take on the disk for a moment. With less room, the memory has to do. */
+/** Bytes that a season may take on the disk for a moment. With less room, the memory has to do for what is no season. */
 const ROOM = 500_000_000;
+/** Long tracks that a phone's memory bears at once. */
+const FEW = 5;
+
+const isSeason = (tracks: readonly Track[]) =>
+  tracks.filter(({ measured, geometry }) => measured || Number(geometry?.coordinates?.length) >= LONG)
+    .length > FEW;
 
 const fetching = perRun(() => ({ inTurn: createTurns(), current: new AbortController() }));
 const fileOfMany = () => `${platform().files.temporary}/tracks.json`;
@@ -75,11 +81,12 @@ export const fetchTracks = async (
 ): Promise<Track[]> => {
   const { getState } = store();
   const [keep, isSameUser] = [trackKeeper(), rememberUser(getState)];
-  const isKnown = getState().tracks.tracks.length >= SOME;
-  const some = isKnown ? [] : expectList(await callGetTracks(token, SOME, status));
+  const ours = getState().tracks.tracks;
+  const isKnown = ours.length >= SOME;
+  const some = isKnown ? ours : expectList(await callGetTracks(token, SOME, status));
   const isAll = !isKnown && some.length < SOME;
-  // Nobody knows how long they are: another device may have recorded a season.
-  if (!isAll && (await platform().files.freeSpace()) > ROOM) {
+  // Where these are short, another device may still have recorded a season.
+  if (!isAll && (isSeason(some) || (await platform().files.freeSpace()) > ROOM)) {
     return fetchMany(status, keep).catch(async (error: unknown) => {
       if (!isSameUser()) throw error;
       // Such a request renews a token that was too old, and tells what the cloud has against it, or that somebody else has answered.

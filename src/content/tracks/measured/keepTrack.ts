@@ -9,7 +9,7 @@ import { measuredEntries } from './measuredEntries';
 import { beginningOf, type Measured, nameOf } from './nameOf';
 
 /** Positions. The store keeps a shorter track as it is. */
-const LONG = 1000;
+export const LONG = 1000;
 
 const MEASURED = ['geometry', 'speed_distribution'];
 

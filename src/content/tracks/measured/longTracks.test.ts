@@ -212,6 +212,8 @@ it('takes a season of tracks apart while it comes, and takes nothing that was re
   expect(names()).toEqual(season.map(({ name }) => name));
   expect([entries(), asked, bring.mock.calls.length]).toEqual([12, 1, 1]);
 
+  // On a full phone its memory is no larger.
+  vi.spyOn(run.phone.platform.files, 'freeSpace').mockResolvedValue(100_000_000);
   const before = tracks();
   const troubles: (typeof trouble)[] = [
     () => [503, {}],
@@ -223,6 +225,7 @@ it('takes a season of tracks apart while it comes, and takes nothing that was re
     await run.store.dispatch(downloadTracks());
     expect(tracks()).toBe(before);
   }
+  expect(bring).toHaveBeenCalledTimes(asked);
   trouble = (text) => (asked === 10 ? [401, {}] : [200, text]);
   asked = 9;
   cloud.delete('day3');
