@@ -219,6 +219,15 @@ export const getStationAhead = (
   return (predictionInTideStationTimezone[index]?.utc ?? 0) - (prediction[index]?.utc ?? 0);
 };
 
+/** The same after this phone has come to another time zone: the clocks at the station show what they have shown. */
+export const onNewClock = (station: TideStationInfo): TideStationInfo => ({
+  ...station,
+  predictionInTideStationTimezone: station.predictionInTideStationTimezone.map((moment) => ({
+    ...moment,
+    utc: dateOf(moment).getTime(),
+  })),
+});
+
 /** The day to load for who looks at a moment: the first and the last one have nothing beside them. */
 export const getMissingDay = ({ prediction }: TideStationInfo, utc: number) => {
   const first = prediction[0]?.utc ?? 0;

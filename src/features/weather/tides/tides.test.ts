@@ -248,6 +248,21 @@ describe('tide stations', () => {
     expect(asked()).toHaveLength(5);
   });
 
+  it('go on without the internet in another time zone, by their clocks and by this one', async () => {
+    await dispatch(actions.selectTideStationRequest('s1', 'Oslo', [10.7, 59.9]));
+    const highWater = () => {
+      const station = state().selectedStation!;
+      const at = station.events[1]?.highAt ?? 0;
+      return [at, at + getStationAhead(station, at)].map((time) => new Date(time).getHours());
+    };
+    expect(highWater()).toEqual([12, 15]);
+    await dispatch(onBackgroundStateChange(true));
+    vi.stubEnv('TZ', 'Europe/London');
+    answerDay = () => [500, {}];
+    await dispatch(onBackgroundStateChange(false));
+    expect(highWater()).toEqual([11, 15]);
+  });
+
   it('that are pressed are selected at once, and tell their tides when they know them', async () => {
     await look(10);
     const feature = { properties: { type: ORVANE_QUERY_FEATURES.TIDE_STATION, tide_id: 's2' } };

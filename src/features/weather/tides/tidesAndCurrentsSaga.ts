@@ -16,7 +16,7 @@ import { guarded, takeLatest } from '@/core/tasks/guarded';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
 import { fiveMinutes, ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
 import { setSearchWeatherLocation } from '../forecast/weatherState';
-import { getPresentTideIcon, toStationInfo, withOtherDay } from './predictions';
+import { getPresentTideIcon, onNewClock, toStationInfo, withOtherDay } from './predictions';
 import { getSource } from './stationSource';
 import * as actions from './tidesState';
 
@@ -101,7 +101,7 @@ function* showPresentWater() {
 /** The offset of the time zone in which the chosen station tells its tides. */
 const clock = perRun(() => ({ offset: new Date().getTimezoneOffset() }));
 
-/** In another one it is asked anew, or would go on with the hours of the last. */
+/** In another one it is asked anew. Without the internet it goes on with the days that are known. */
 function* followTimeZone() {
   const offset = new Date().getTimezoneOffset();
   if (offset === clock().offset || (yield* select(getIsInBackground))) {
@@ -110,7 +110,7 @@ function* followTimeZone() {
   clock().offset = offset;
   const held = yield* select(actions.getSelectedStationInfo);
   if (held) {
-    yield* put(actions.clearStationData());
+    yield* put(actions.selectTideStationSuccess(onNewClock(held)));
     yield* put(actions.selectTideStationRequest(held.station_id, held.name, held.position));
   }
 }
