@@ -52,11 +52,11 @@ export const lazyPart = <Props>(load: Load<Props>) => {
   return part.Component;
 };
 
-/** Until a browser has nothing else to do: a press goes first. */
-export const idleness = () =>
+/** Until a browser has nothing else to do, or so many milliseconds have passed: a press goes first. */
+export const idleness = (timeout?: number) =>
   new Promise<void>((resolve) => {
     if ('requestIdleCallback' in globalThis) {
-      requestIdleCallback(() => resolve(), { timeout: PAUSE });
+      requestIdleCallback(() => resolve(), { timeout });
     } else {
       setTimeout(resolve, 50);
     }
@@ -73,7 +73,10 @@ export const loadAhead = async (loads: LoadScreen[]) => {
   const waiting = [...parts, ...loads.map(screenOf)].values();
   const bringRest = async () => {
     for (const late of waiting) {
-      await idleness();
+      // Parts are small, and the first press on the chart's screen is likely to want one.
+      if (!parts.includes(late)) {
+        await idleness(PAUSE);
+      }
       await late.bring(LONG_PAUSE);
     }
   };

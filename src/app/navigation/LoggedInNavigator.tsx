@@ -2,7 +2,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { type ReactNode, Suspense, useEffect } from 'react';
 import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '@/chart/modes/overlayActions';
 import { ACTIVITY } from '@/chart/modes/rootModes';
-import { useIsAfterChart, useIsAfterScreen } from '@/chart/view/mapIsReady';
+import { useIsAfterChart } from '@/chart/view/mapIsReady';
 import { lazyPart, lazyScreen, loadAhead } from '@/core/lazyCode';
 import { registerScreens } from '@/core/navigation/builtScreens';
 import { ScreenBoundary } from '@/core/navigation/ScreenBoundary';
@@ -36,12 +36,11 @@ export const LoggedInNavigator = () => {
   const screens = builtScreens();
   registerScreens(screens.map(([name]) => name));
   const isAfterChart = useIsAfterChart();
-  const isAfterScreen = useIsAfterScreen();
   useEffect(() => {
-    if (isAfterScreen) {
+    if (isAfterChart) {
       loadAhead(builtScreens().map(([, { load }]) => load)).catch(dispatchCatchError);
     }
-  }, [isAfterScreen]);
+  }, [isAfterChart]);
   return (
     <>
       <Stack.Navigator

@@ -40,7 +40,10 @@ export const useIsAfterChart = () => {
   return isAfter;
 };
 
-/** The same for what nobody sees yet. It waits for what can be seen, too, and until there is nothing else to do. */
+/**
+ * The same for what nobody sees yet. It waits for what can be seen, too, and until there is nothing else to do: on a browser
+ * that is always busy, for good.
+ */
 export const useIsAfterScreen = () => {
   const isAfterChart = useIsAfterChart();
   const [isAfter, setIsAfter] = useState(isAfterChart);
