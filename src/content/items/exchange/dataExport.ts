@@ -4,26 +4,26 @@ import { isDataManagementRootModeStack, onClose } from '@/chart/modes/listModes'
 import { APP_NAME } from '@/core/config/edition';
 import { dialog } from '@/core/dialogs/dialog';
 import { errorMessageOf } from '@/core/errorMessage';
+import { localGuid } from '@/core/ids';
 import { httpStatusOf } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { logoutSuccess } from '@/core/session/authActions';
 import { takeLatest } from '@/core/tasks/guarded';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
+import { bytesOf } from '@/platform/tcp/bytes';
 import { noNetwork } from '@/ui/dialogs/notices';
 import { callGetPlaces } from '../../places/placesCloud';
 import { callGetRoutes } from '../../routes/routesCloud';
 import { callGetTracks } from '../../tracks/fetchTracks';
 import { wholeTrack } from '../../tracks/measured/wholeTrack';
 import { dataExportLoaded, dataExportSetError, dataExportSetLoading, type ExportType } from './exportRequest';
-import { type ExportedItem, generateGpx } from './gpx';
+import { type ExportedItem, type GpxContents, writeGpx } from './gpx';
 
 /** The system's sheet doesn't open over an alert or a menu that is still closing. */
 const PAUSE = 500;
 
-type Contents = Parameters<typeof generateGpx>;
-
-const CONTENTS: Record<ExportType, (token: string, items?: ExportedItem[]) => Promise<Contents>> = {
+const CONTENTS: Record<ExportType, (token: string, items?: ExportedItem[]) => Promise<GpxContents>> = {
   ALL: (token) => Promise.all([callGetPlaces(token, null), callGetRoutes(token, null)]),
   WAYPOINTS: async (token, items) => [items ?? (await callGetPlaces(token, null))],
   ROUTES: async (token, items) => [[], items ?? (await callGetRoutes(token, null))],
@@ -52,6 +52,24 @@ function* fail(error: unknown, tell: () => void = () => dialog(t('something_went
   tell();
 }
 
+/** Whoever asks for another file ends this one, also amid a piece. */
+function* write(path: string, contents: GpxContents) {
+  const { files } = platform();
+  const part = `${path}.${localGuid()}`;
+  let isWanted = true;
+  const append = async (text: string) => {
+    if (!isWanted) throw new Error('Another file is wanted');
+    await files.appendBytes(part, bytesOf(text));
+  };
+  try {
+    yield* call(writeGpx, append, ...contents);
+    yield* call(files.move, part, path);
+  } finally {
+    isWanted = false;
+    files.remove(part).catch(() => {});
+  }
+}
+
 function* offer(path: string) {
   try {
     const isShared = yield* call(platform().shareSheet.shareFile, path, 'application/gpx+xml');
@@ -76,7 +94,7 @@ function* handleDataExportAction({
     const token = yield* select(getUserToken);
     const contents = yield* call(CONTENTS[exportType], token, items);
     isAsking = false;
-    yield* call(platform().files.writeText, path, yield* call(generateGpx, ...contents));
+    yield* write(path, contents);
     yield* delay(PAUSE);
     // The sheet may stay open for long, and the next export doesn't close it.
     yield* spawn(offer, path);

@@ -99,27 +99,34 @@ const track = (item: ExportedItem): string => `  <trk>
 
 /** Milliseconds of writing after which a hand on the screen has its turn. */
 const TURN = 50;
+/** Characters. A season of recorded days has some hundred million, which no phone's memory bears. */
+const PIECE = 5_000_000;
 
 const asItIs = async (item: ExportedItem) => item;
 
+export type GpxContents = [
+  places?: readonly ExportedItem[],
+  routes?: readonly ExportedItem[],
+  tracks?: readonly ExportedItem[],
+  /** Of a long track there may be only a part: this gives all. */
+  wholeOf?: (track: ExportedItem) => Promise<ExportedItem>,
+];
+
 /**
- * The text of a GPX 1.1 file. The format fixes the order of the elements, and strict readers refuse any other. The
- * first item that can't be written ends it with an error. Of a long track there may be only a part: `wholeOf` gives all.
+ * Writes the text of a GPX 1.1 file, piece by piece. The format fixes the order of the elements, and strict readers refuse any
+ * other. The first item that can't be written ends it with an error.
  */
-export const generateGpx = async (
-  places: readonly ExportedItem[] = [],
-  routes: readonly ExportedItem[] = [],
-  tracks: readonly ExportedItem[] = [],
-  wholeOf: (track: ExportedItem) => Promise<ExportedItem> = asItIs,
-): Promise<string> => {
-  const parts = [
-    '<?xml version="1.0" encoding="UTF-8"?>',
-    '<gpx xmlns="http://www.topografix.com/GPX/1/1" version="1.1" creator="Tovric Orvane APP">',
-    `  <metadata>
+export const writeGpx = async (
+  append: (text: string) => Promise<void>,
+  ...[places = [], routes = [], tracks = [], wholeOf = asItIs]: GpxContents
+): Promise<void> => {
+  let text = `<?xml version="1.0" encoding="UTF-8"?>
+<gpx xmlns="http://www.topografix.com/GPX/1/1" version="1.1" creator="Tovric Orvane APP">
+  <metadata>
     <link href="${encodeHTML(`https://www.${brandEnvMappingToDomains.tovric}`)}"><text>TOVRIC</text></link>
     <time>${new Date().toISOString()}</time>
-  </metadata>`,
-  ];
+  </metadata>
+`;
   let begun = Date.now();
   const add = async (
     items: readonly ExportedItem[],
@@ -127,7 +134,11 @@ export const generateGpx = async (
     whole = asItIs,
   ) => {
     for (const item of items) {
-      parts.push(write(await whole(item)));
+      text += `${write(await whole(item))}\n`;
+      if (text.length > PIECE) {
+        await append(text);
+        text = '';
+      }
       if (ageOf(begun) > TURN) {
         await delay(1);
         begun = Date.now();
@@ -137,5 +148,17 @@ export const generateGpx = async (
   await add(places, waypoint);
   await add(routes, route);
   await add(tracks, track, wholeOf);
-  return [...parts, '</gpx>'].join('\n');
+  await append(`${text}</gpx>`);
+};
+
+/** All of that text, where it isn't long. */
+export const generateGpx = async (...contents: GpxContents): Promise<string> => {
+  let all = '';
+  await writeGpx(
+    async (text) => {
+      all += text;
+    },
+    ...contents,
+  );
+  return all;
 };

@@ -113,8 +113,13 @@ it('has all of a long track on its open card, also after that was renewed, and i
   expect(getSelectedItem(run.state)?.name).toBe('Home');
   expect(nameOf({ ...getSelectedTrack(run.state) })).toBe(nameOf(MEASURED));
 
-  run.store.dispatch(dataExportSetLoading(ExportType.Tracks, run.state.tracks.tracks));
+  // A phone can't have all of a season in its memory.
+  const season = Array.from({ length: 25 }, () => run.state.tracks.tracks).flat();
+  const append = vi.spyOn(run.phone.platform.files, 'appendBytes');
+  run.store.dispatch(dataExportSetLoading(ExportType.Tracks, season));
   await wait();
-  const [file = ''] = [...run.phone.disk.files.values()].filter((text) => String(text).includes('<gpx'));
-  expect(String(file).match(/<trkpt/g)).toHaveLength(positions.length);
+  const [file = '', ...others] = run.phone.disk.files.values();
+  expect(String(file).match(/<trkpt/g)).toHaveLength(season.length * positions.length);
+  expect(String(file)).toMatch(/<gpx.*<\/gpx>$/s);
+  expect([append.mock.calls.length, others]).toEqual([2, []]);
 });
