@@ -21,10 +21,10 @@ it.each([
 ])('goes on with a file that broke off where the server %s', async (_what, givesRest) => {
   kept.clear();
   let breaksOff = true;
-  const asked: (string | null)[] = [];
-  vi.stubGlobal('fetch', async (_address: string, { headers }: RequestInit) => {
+  const asked: (string | null | undefined)[][] = [];
+  vi.stubGlobal('fetch', async (_address: string, { headers, cache }: RequestInit) => {
     const range = new Headers(headers).get('Range');
-    asked.push(range);
+    asked.push([range, cache]);
     const start = givesRest && range ? Number.parseInt(range.slice('bytes='.length), 10) : 0;
     const parts = [CONTENT.slice(start, start + 4), CONTENT.slice(start + 4)];
     const body = new ReadableStream({
@@ -45,6 +45,9 @@ it.each([
   await expect(bring()).rejects.toThrow();
   breaksOff = false;
   expect(await bring()).toBe(true);
-  expect(asked).toEqual([null, 'bytes=4-']);
+  expect(asked).toEqual([
+    [null, 'no-cache'],
+    ['bytes=4-', 'no-cache'],
+  ]);
   expect(new TextDecoder().decode(kept.get('7.part'))).toBe(CONTENT);
 });

@@ -13,7 +13,7 @@ const WORTH_KEEPING = 8_000_000;
 /** What comes is gathered in memory. Each time that it has doubled it is kept, and when nothing more comes. */
 export const createBeginTransfer =
   ({ webOf }: Pick<BoatRelay, 'webOf'>): BeginTransfer =>
-  ({ url, headers }, path) => {
+  ({ url, headers, isLasting }, path) => {
     let abort = new AbortController();
     let isCancelled = false;
     const fetchPart = async (start: number, signal: AbortSignal) => {
@@ -21,6 +21,8 @@ export const createBeginTransfer =
       const answer = await fetch(isAboard(url) ? await webOf(url) : url, {
         headers: { ...headers, ...range },
         credentials: 'omit',
+        // What changes must not come from what the browser keeps: an old list would take the place of a new one.
+        cache: isLasting ? 'default' : 'no-cache',
         signal,
       });
       if (answer.status === NOTHING_LEFT && start > 0) {
