@@ -111,7 +111,9 @@ const Station = ({ station, isLoading, hasName }: StationProps) => {
   const now = findPresent(prediction, clock)?.utc;
   // Until a hand moves it, the cursor goes on with the clock.
   const [chosen, setChosen] = useState<number>();
-  const cursor = chosen ?? now ?? prediction.at(-1)?.utc ?? clock;
+  const wanted = chosen ?? now ?? prediction.at(-1)?.utc ?? clock;
+  // After a change of time zone the days around the present come anew, then one by one those up to the chosen one.
+  const cursor = Math.max(prediction[0]?.utc ?? wanted, Math.min(prediction.at(-1)?.utc ?? wanted, wanted));
   const [span] = useState(() => spanFrom(clock));
   const [isStationTime, setStationTime] = useState(false);
   const [isReturning, setReturning] = useState(false);

@@ -228,6 +228,10 @@ export const onNewClock = (station: TideStationInfo): TideStationInfo => ({
   })),
 });
 
+/** Whether its days begin at this phone's midnight. Those from before a change of time zone don't. */
+export const isOnThisClock = ({ prediction: [first] }: TideStationInfo) =>
+  !first || dateOf(first).getTime() === first.utc;
+
 /** The day to load for who looks at a moment: the first and the last one have nothing beside them. */
 export const getMissingDay = ({ prediction }: TideStationInfo, utc: number) => {
   const first = prediction[0]?.utc ?? 0;

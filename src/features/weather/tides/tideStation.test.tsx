@@ -2,7 +2,7 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { type CloudAnswer, Run } from '@/app/testing/run';
-import { onLocation } from '@/core/location/locationState';
+import { onBackgroundStateChange, onLocation } from '@/core/location/locationState';
 import { layOut } from '@/design/testing/layOut';
 import { TideStationScreen } from './TideStationScreen';
 import { fetchNearestTideStationRequest } from './tidesState';
@@ -100,6 +100,18 @@ it('stays where it is when the way back fails', async () => {
   fireEvent.click(back()!);
   await wait();
   screen.getByText('18 Jan 2024');
+});
+
+it('stays at the day that is looked at when another time zone brings new ones', async () => {
+  await open();
+  await press('End', 'End', 'End');
+  run.store.dispatch(onBackgroundStateChange(true));
+  vi.stubEnv('TZ', 'Europe/London');
+  act(() => void run.store.dispatch(onBackgroundStateChange(false)));
+  // The days around the present come first, then those up to this one.
+  for (let day = 14; day <= 18; day++) await wait();
+  screen.getByText('18 Jan 2024');
+  expect(reading()).toBe('22:50, 2.20 m');
 });
 
 it('says that there is no station instead of waiting for ever', async () => {

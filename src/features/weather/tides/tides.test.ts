@@ -261,6 +261,16 @@ describe('tide stations', () => {
     answerDay = () => [500, {}];
     await dispatch(onBackgroundStateChange(false));
     expect(highWater()).toEqual([11, 15]);
+    answerDay = (station_id, query) => [
+      200,
+      { results: [dayOf(2024, 3, Number(query.get('day')), { station_id })] },
+    ];
+    const utc = new Date(2024, 2, 31).getTime();
+    await dispatch(actions.getTideStationExtraDataRequest({ selectedTideStationId: 's1', utc }));
+    // Beside the old ones a single new day would leave an hour out, or tell it twice.
+    expect(state().selectedStation?.events.map(({ highAt }) => new Date(highAt).getHours())).toEqual([
+      12, 12, 12,
+    ]);
   });
 
   it('that are pressed are selected at once, and tell their tides when they know them', async () => {

@@ -16,7 +16,7 @@ import { guarded, takeLatest } from '@/core/tasks/guarded';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
 import { fiveMinutes, ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
 import { setSearchWeatherLocation } from '../forecast/weatherState';
-import { getPresentTideIcon, onNewClock, toStationInfo, withOtherDay } from './predictions';
+import { getPresentTideIcon, isOnThisClock, onNewClock, toStationInfo, withOtherDay } from './predictions';
 import { getSource } from './stationSource';
 import * as actions from './tidesState';
 
@@ -221,6 +221,13 @@ function* handleWeatherScreenGetData({
 function* handleTideStationGetExtraData({
   payload: { selectedTideStationId, utc, setBefore },
 }: ReturnType<typeof actions.getTideStationExtraDataRequest>) {
+  const known = yield* select(actions.getSelectedStationInfo);
+  if (known?.station_id === selectedTideStationId && !isOnThisClock(known)) {
+    // Beside days of another time zone, this one would leave hours out or tell them twice.
+    const { name, position } = known;
+    yield* handleTideStationGetData({ tide_id: selectedTideStationId, name, position });
+    return;
+  }
   const { getDay } = getSource(yield* select());
   const date = new Date(utc);
   const day = yield* call(getDay, selectedTideStationId, date.setDate(date.getDate() - (setBefore ? 1 : 0)));
