@@ -65,16 +65,19 @@ export const idleness = (timeout?: number) =>
 /** So many at a time: a press finds a way to the internet beside them. */
 const LINES = 4;
 
-/** Brings the code of screens and parts to a browser: most are needed on board. Phones have it. */
-export const loadAhead = async (loads: LoadScreen[]) => {
+/**
+ * Brings the code of screens and parts to a browser: most are needed on board. Phones have it. What a first press on the
+ * chart's screen is likely to want comes at once: its parts, and the screens that are named first.
+ */
+export const loadAhead = async (first: LoadScreen[], others: LoadScreen[]) => {
   if (!platform().scriptUpdater.isInPieces) {
     return;
   }
-  const waiting = [...parts, ...loads.map(screenOf)].values();
+  const soon = [...parts, ...first.map(screenOf)];
+  const waiting = [...soon, ...others.map(screenOf)].values();
   const bringRest = async () => {
     for (const late of waiting) {
-      // Parts are small, and the first press on the chart's screen is likely to want one.
-      if (!parts.includes(late)) {
+      if (!soon.includes(late)) {
         await idleness(PAUSE);
       }
       await late.bring(LONG_PAUSE);
