@@ -239,17 +239,20 @@ const BUOYS = [
   [10, 59.008],
 ];
 it.each([
-  ['on the third of three laps', [...SQUARE, ...SQUARE, ...SQUARE, [10, 59]], 20],
-  ['on the way back', [...NORTHWARD, ...NORTHWARD.slice(0, -1).reverse()], 22.4],
-  ['on the third of four laps around two buoys', [...BUOYS, ...BUOYS, ...BUOYS, ...BUOYS], 5],
-])('leads on at once after hours in the pocket with a recording: %s', async (_where, line, gone) => {
+  ['on the third of three laps', [...SQUARE, ...SQUARE, ...SQUARE, [10, 59]], 20, 1],
+  ['on the way back', [...NORTHWARD, ...NORTHWARD.slice(0, -1).reverse()], 22.4, 1],
+  ['on the third of four laps around two buoys', [...BUOYS, ...BUOYS, ...BUOYS, ...BUOYS], 5, 1],
+  ['there with few good positions', [...BUOYS, ...BUOYS, ...BUOYS, ...BUOYS], 5, 8],
+])('leads on at once after hours in the pocket with a recording: %s', async (_where, line, gone, perGood) => {
   const length = getDistanceForCoordinates(line);
   await run.store.dispatch(startRecordingTrack());
   /** At 25 knots. */
   const sailTo = async (from: number, to: number) => {
     for (let along = from; along < to; along += 0.025) {
       const [longitude = 0, latitude = 0] = positionAlong(line, along) ?? [];
-      const position = { longitude, latitude, speed: 12.5, accuracy: 5, heading: 0, altitude: 0 };
+      const isGood = Math.round(along / 0.025) % perGood === 0 || along + 0.025 >= to;
+      const accuracy = isGood ? 5 : 70;
+      const position = { longitude, latitude, speed: 12.5, accuracy, heading: 0, altitude: 0 };
       run.phone.heard.position.tell({ ...position, time: Date.now() });
       await vi.advanceTimersByTimeAsync(2000);
     }

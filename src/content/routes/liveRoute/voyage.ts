@@ -108,12 +108,14 @@ const caughtUp = (state: RootState): RootState => {
     .filter((piece) => (piece.at(-1)?.time ?? 0) > recordedUntil)
     .flat();
   const end = recorded.findLastIndex((position) => isSamePlace(location, position));
-  let last: Position | undefined;
+  // Good and poor ones by themselves, as `Voyage` has them: in place of a good one a poor one may hide a whole lap.
+  const last = new Map<boolean, Position>();
   let next = state;
-  for (const [index, { time, longitude, latitude }] of recorded.slice(0, end).entries()) {
-    const place: Position = [longitude, latitude];
-    if (time > recordedUntil && !(last && getDistanceToCoordinates(last, place) < STRIDE)) {
-      last = place;
+  for (const [index, position] of recorded.slice(0, end).entries()) {
+    const place: Position = [position.longitude, position.latitude];
+    const before = last.get(isSure(position));
+    if (position.time > recordedUntil && !(before && getDistanceToCoordinates(before, place) < STRIDE)) {
+      last.set(isSure(position), place);
       const boat = withBoat(next, recorded.slice(Math.max(0, index + 1 - KEPT_POSITIONS), index + 1));
       next = withVoyage(next, voyageAfter(boat));
     }
