@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { openFromHome, openWorld, SKIPPER, signIn, type World } from '../e2e/browser';
 import { clientOf } from '../simulators/testing/client';
-import { paceOf, tell } from './measuring';
+import { longestScriptOf, median, paceOf, tell, workOf } from './measuring';
 
 // A browser's thread draws and hears: while one piece of work goes on, no hand is felt.
 
@@ -58,57 +58,42 @@ const begin = async () => {
   return page;
 };
 
-/**
- * The longest piece of our work until a text is there, in multiples of a piece that every machine knows. What a page waits for
- * its renderer is no work.
- */
+/** The longest piece of our work until a text is there, in multiples of a piece that every machine knows. */
 const longestPiece = async (page: Page, act: () => Promise<unknown>, last: string) => {
-  const pace = await paceOf(page);
-  await page.evaluate(() => {
-    const pieces = [0];
-    Object.assign(window, { pieces });
-    new PerformanceObserver((list) => {
-      for (const frame of list.getEntries()) {
-        const scripts: { duration: number }[] = Reflect.get(frame, 'scripts');
-        pieces.push(...scripts.map(({ duration }) => duration));
-      }
-    }).observe({ type: 'long-animation-frame' });
+  const longest = await longestScriptOf(page, async () => {
+    await act();
+    await page.waitForFunction((text) => document.body.textContent.includes(text), last, { polling: 1000 });
+    await page.waitForTimeout(1000);
   });
-  await act();
-  await page.waitForFunction((text) => document.body.textContent.includes(text), last, { polling: 1000 });
-  await page.waitForTimeout(1000);
-  const longest = await page.evaluate(() => Math.max(...(Reflect.get(window, 'pieces') as number[])));
-  return longest / pace;
+  return longest / (await paceOf(page));
 };
 
 it('leaves the processor alone while nobody touches a long list', async () => {
   const page = await begin();
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Performance.enable');
-  const worked = async () => {
-    const { metrics } = await devTools.send('Performance.getMetrics');
-    return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? Number.NaN);
-  };
   await openFromHome(page, 'Places');
   await page.getByText(/^Cove/).first().waitFor();
   await page.waitForTimeout(5000);
-  const before = await worked();
-  await page.waitForTimeout(5000);
-  const share = ((await worked()) - before) / 5000;
+  const share = (await workOf(page, () => page.waitForTimeout(5000))) / 5000;
   tell('an open list of 5,000 places: share of a core', `${(100 * share).toFixed(1)} %`);
   expect(share).toBeLessThan(0.02);
 });
 
+/** What else goes on in a page, as the collection of its garbage, may fall into one of them. */
+const medianOfThree = async (round: () => Promise<number>) =>
+  median([await round(), await round(), await round()]);
+
 it('opens the bin of places', async () => {
-  const page = await begin();
-  await openFromHome(page, 'Places');
-  await page.getByText(/^Cove/).first().waitFor();
-  await page.getByRole('button', { name: 'More', exact: true }).click();
-  await page.waitForTimeout(1000);
-  const open = () => page.getByText('My bin', { exact: true }).first().click();
-  const longest = await longestPiece(page, open, 'Cove 1');
+  const longest = await medianOfThree(async () => {
+    const page = await begin();
+    await openFromHome(page, 'Places');
+    await page.getByText(/^Cove/).first().waitFor();
+    await page.getByRole('button', { name: 'More', exact: true }).click();
+    await page.waitForTimeout(1000);
+    const open = () => page.getByText('My bin', { exact: true }).first().click();
+    return longestPiece(page, open, 'Cove 1');
+  });
   tell('the bin of 5,000 places: longest piece / a plain one', longest.toFixed(1));
-  expect(longest).toBeLessThan(13);
+  expect(longest).toBeLessThan(12);
 });
 
 it('opens the card of a route with 3,000 points', async () => {
@@ -119,24 +104,26 @@ it('opens the card of a route with 3,000 points', async () => {
   const open = () => page.getByText('Long way').first().click();
   const longest = await longestPiece(page, open, 'Destination');
   tell('the card of a route with 3,000 points: longest piece / a plain one', longest.toFixed(1));
-  expect(longest).toBeLessThan(15);
+  expect(longest).toBeLessThan(8.5);
 });
 
 it('edits a route with 3,000 points', async () => {
-  const page = await begin();
-  await openFromHome(page, 'Routes');
-  await page.getByText('Long way').first().click();
-  const press = (name: string) => () => page.getByRole('button', { name, exact: true }).first().click();
-  await page.getByText('Waypoint 3').first().waitFor();
-  await page.waitForTimeout(2000);
-  const opening = await longestPiece(page, press('Edit'), 'Undo');
+  const press = (name: string) => () => world.page.getByRole('button', { name, exact: true }).first().click();
+  const opening = await medianOfThree(async () => {
+    const page = await begin();
+    await openFromHome(page, 'Routes');
+    await page.getByText('Long way').first().click();
+    await page.getByText('Waypoint 3').first().waitFor();
+    await page.waitForTimeout(2000);
+    return longestPiece(page, press('Edit'), 'Undo');
+  });
   tell('the editor of a route with 3,000 points: longest piece / a plain one', opening.toFixed(1));
   await press('Waypoint 3')();
-  await page.waitForTimeout(1000);
+  await world.page.waitForTimeout(1000);
   // The leg in the place of two.
-  const deletion = await longestPiece(page, press('Delete'), '22 M');
+  const deletion = await longestPiece(world.page, press('Delete'), '22 M');
   tell('one of its points deleted: longest piece / a plain one', deletion.toFixed(1));
   // A third of it takes away the card's rows.
   expect(opening).toBeLessThan(26);
-  expect(deletion).toBeLessThan(15);
+  expect(deletion).toBeLessThan(8);
 });

@@ -43,20 +43,52 @@ export const longestPieceOf = async (work: () => Promise<unknown>): Promise<numb
   return longest;
 };
 
-/** Milliseconds that a page needs for a fixed piece of plain work: what its machine is able to do just now. */
-export const paceOf = (page: Page) =>
-  page.evaluate(() => {
-    const times = Array.from({ length: 15 }, () => {
-      const begun = performance.now();
-      const places = Array.from({ length: 20_000 }, (_, index) => ({
-        title: `Cove ${index}`,
-        order: (index * 7919) % 20_011,
-      }));
-      JSON.parse(JSON.stringify(places.sort((one, other) => one.order - other.order)));
-      return performance.now() - begun;
-    });
-    return times.sort((one, other) => one - other)[7] ?? Number.NaN;
-  });
+/** Milliseconds for which a page's thread works while something happens. What else the machine does isn't in them. */
+export const workOf = async (page: Page, act: () => Promise<unknown>) => {
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const worked = async () => {
+    const { metrics } = await devTools.send('Performance.getMetrics');
+    return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN);
+  };
+  const before = await worked();
+  await act();
+  const work = (await worked()) - before;
+  await devTools.detach();
+  return work;
+};
+
+/** How a browser's own record names what runs scripts. */
+const SCRIPTS = ['EvaluateScript', 'EventDispatch', 'FunctionCall', 'RunMicrotasks'];
+
+/** The same for the longest piece of its scripts: while that goes on, no hand is felt. */
+export const longestScriptOf = async (page: Page, act: () => Promise<unknown>) => {
+  const browser = page.context().browser();
+  await browser?.startTracing(page, { categories: ['devtools.timeline'] });
+  await act();
+  const trace = String(await browser?.stopTracing());
+  const { traceEvents }: { traceEvents: { name: string; tdur?: number }[] } = JSON.parse(trace);
+  const scripts = traceEvents.filter(({ name }) => SCRIPTS.includes(name));
+  return Math.max(...scripts.map(({ tdur = 0 }) => tdur)) / 1000;
+};
+
+const PIECES = 30;
+
+/** Milliseconds of work that a page needs for a fixed plain piece: what its machine is able to do just now. */
+export const paceOf = async (page: Page) => {
+  const work = await workOf(page, () =>
+    page.evaluate((pieces) => {
+      for (let piece = 0; piece < pieces; piece += 1) {
+        const places = Array.from({ length: 20_000 }, (_, index) => ({
+          title: `Cove ${index}`,
+          order: (index * 7919) % 20_011,
+        }));
+        JSON.parse(JSON.stringify(places.sort((one, other) => one.order - other.order)));
+      }
+    }, PIECES),
+  );
+  return work / PIECES;
+};
 
 /** How a browser is measured: as fast as this machine, and nearer to a phone. */
 export const SPEEDS: [name: string, slower: number][] = [

@@ -1,11 +1,9 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { lowerSheet, openWorld, signIn, type World } from '../e2e/browser';
-import { paceOf, slowDown, tell } from './measuring';
+import { median, slowDown, tell } from './measuring';
 
 const ROUNDS = 3;
-/** In multiples of a plain piece of work: half a second where that takes 12 ms at full speed. */
-const LIMIT = 10;
 /** Milliseconds for which somebody looks at the chart before the first press. */
 const LOOK = 2000;
 
@@ -17,7 +15,7 @@ beforeAll(async () => {
 afterAll(() => world?.close());
 
 /** Milliseconds from the press until something of the screen can be seen. */
-const firstOpening = async (page: Page, button: string, sign: string) => {
+const timeOf = async (page: Page, button: string, sign: string) => {
   const opening = page.evaluate(
     (selector) =>
       new Promise<number>((resolve) => {
@@ -35,33 +33,41 @@ const firstOpening = async (page: Page, button: string, sign: string) => {
 
 const openPlan = (page: Page) => page.getByText('Plan', { exact: true }).click();
 
-it.each<[string, string, string, ((page: Page) => Promise<unknown>)?]>([
-  ['the list of places', 'HomeSheet/CREATE_PLACE_BUTTON', 'DataManagementList'],
-  ['the list of tracks', 'HomeSheet/TRACKS_BUTTON', 'DataManagementList'],
+/** The limits are multiples of the second opening, which finds all code there and the chart at rest. */
+it.each<
+  [name: string, button: string, sign: string, limit: number, prepare?: (page: Page) => Promise<unknown>]
+>([
+  ['the list of places', 'HomeSheet/CREATE_PLACE_BUTTON', 'DataManagementList', 1.8],
+  ['the list of tracks', 'HomeSheet/TRACKS_BUTTON', 'DataManagementList', 1.8],
   [
     'the weather',
     'OrvaneMainBottomSheetNewPlace/WEATHER_BUTTON',
     'WeatherOverviewScreen/OVERVIEW_TAB',
+    1.8,
     openPlan,
   ],
-  ['the search', 'OrvaneMapSearchBar/SEARCH_BUTTON', 'OrvaneSearch/SEARCH_INPUT', lowerSheet],
+  ['the search', 'OrvaneMapSearchBar/SEARCH_BUTTON', 'OrvaneSearch/SEARCH_INPUT', 2.8, lowerSheet],
 ])(
-  "opens %s for the first time at once, also at a fourth of the processor's speed",
-  async (name, button, sign, prepare) => {
-    const times: number[] = [];
+  "opens %s for the first time nearly as soon as later, at a fourth of the processor's speed",
+  async (name, button, sign, limit, prepare) => {
+    const first: number[] = [];
+    const second: number[] = [];
     for (let round = 0; round < ROUNDS; round += 1) {
       const page = await world.restart();
       await slowDown(page, 4);
       await page.getByTestId('HomeSheet/CREATE_PLACE_BUTTON').waitFor();
       await page.waitForTimeout(LOOK);
       await prepare?.(page);
-      const time = await firstOpening(page, button, sign);
+      first.push(await timeOf(page, button, sign));
       await page.waitForTimeout(LOOK);
-      times.push(time / (await paceOf(page)));
+      await page.goBack();
+      await page.waitForTimeout(LOOK);
+      second.push(await timeOf(page, button, sign));
     }
-    // The best of them: whatever else the machine does only adds to it.
-    const best = Math.min(...times);
-    tell(`first opening of ${name} / a plain piece of work`, best.toFixed(1));
-    expect(best).toBeLessThan(LIMIT);
+    const ratio = median(first) / median(second);
+    tell(`first opening of ${name} / the second`, ratio.toFixed(2));
+    tell('in milliseconds', `${median(first).toFixed(0)} / ${median(second).toFixed(0)}`);
+    expect(ratio).toBeLessThan(limit);
   },
+  180_000,
 );
