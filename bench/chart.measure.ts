@@ -1,7 +1,7 @@
 import path from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { openWorld, signIn, type World } from '../e2e/browser';
-import { median, SPEEDS, slowDown, tell } from './measuring';
+import { median, tell, workOf } from './measuring';
 
 const RENDERER = path.join(import.meta.dirname, '../node_modules/maplibre-gl/dist/maplibre-gl.js');
 const ROUNDS = 5;
@@ -17,10 +17,23 @@ beforeAll(async () => {
 }, 120_000);
 afterAll(() => world.close());
 
-/** From the opening of the page to the first complete picture of the chart. */
-const firstChart = async (slower: number) => {
+/** A page on a line on which each request waits for so many milliseconds. */
+const openPage = async (latency = 0) => {
+  // Each alone: another page would take its share of the processor.
+  await world.page.close();
   world.page = await world.context.newPage();
-  await slowDown(world.page, slower);
+  const devTools = await world.context.newCDPSession(world.page);
+  await devTools.send('Network.enable');
+  await devTools.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency,
+    downloadThroughput: -1,
+    uploadThroughput: -1,
+  });
+};
+
+/** Milliseconds from the opening of the page to the first complete picture of the chart. */
+const firstChart = async () => {
   const report = world.context.waitForEvent('request', (request) =>
     (request.postData() ?? '').includes('telvar_charts_is_ready'),
   );
@@ -32,13 +45,11 @@ const firstChart = async (slower: number) => {
 };
 
 /** The same picture by the renderer alone, on an otherwise empty page. */
-const onAnEmptyPage = async (slower: number) => {
-  const page = await world.context.newPage();
-  await slowDown(page, slower);
+const onAnEmptyPage = async () => {
   const begun = Date.now();
-  await page.goto(`${world.simulators.origin}/reachability`);
-  await page.addScriptTag({ path: RENDERER });
-  await page.evaluate(async (address) => {
+  await world.page.goto(`${world.simulators.origin}/reachability`);
+  await world.page.addScriptTag({ path: RENDERER });
+  await world.page.evaluate(async (address) => {
     const container = document.createElement('div');
     container.style.cssText = 'position:fixed;inset:0';
     document.body.append(container);
@@ -46,26 +57,44 @@ const onAnEmptyPage = async (slower: number) => {
     const map = new maplibregl.Map({ container, style: address, center: [0, 0], zoom: 2 });
     await new Promise((resolve) => map.once('load', resolve));
   }, style);
-  const took = Date.now() - begun;
-  await page.close();
-  return took;
+  return Date.now() - begun;
 };
 
-it.each(SPEEDS)(
-  'shows the chart in twice the time that the renderer alone needs, %s',
-  async (speed, slower) => {
-    const application: number[] = [];
-    const renderer: number[] = [];
-    for (let round = 0; round < ROUNDS; round += 1) {
-      // Each alone: the other's page would take its share of the processor.
-      await world.page.close();
-      renderer.push(await onAnEmptyPage(slower));
-      application.push(await firstChart(slower));
-    }
-    const ratio = median(application) / median(renderer);
-    tell(`from the page to the chart / the same by the renderer alone, ${speed}`, ratio.toFixed(2));
-    tell('in milliseconds', `${median(application)} / ${median(renderer)}`);
-    expect(ratio).toBeLessThan(2);
+/** What the application costs until the chart is there, in multiples of what the renderer does. */
+const compare = async (name: string, costOf: (show: () => Promise<number>) => Promise<number>) => {
+  const application: number[] = [];
+  const renderer: number[] = [];
+  for (let round = 0; round < ROUNDS; round += 1) {
+    renderer.push(await costOf(onAnEmptyPage));
+    application.push(await costOf(firstChart));
+  }
+  const ratio = median(application) / median(renderer);
+  tell(`${name} to the chart / the same by the renderer alone`, ratio.toFixed(2));
+  tell('in milliseconds', `${median(application).toFixed(0)} / ${median(renderer).toFixed(0)}`);
+  return ratio;
+};
+
+it.each([
+  ['from the page', 0, 2],
+  // There it counts how many answers are waited for, one after another.
+  ['over a weak line', 400, 1.75],
+])(
+  'shows the chart little later than the renderer alone, %s',
+  async (name, latency, limit) => {
+    const ratio = await compare(name, async (show) => {
+      await openPage(latency);
+      return show();
+    });
+    expect(ratio).toBeLessThan(limit);
   },
   180_000,
 );
+
+/** On a slow device the thread is what the chart waits for. Its work is the same whatever else the machine does. */
+it('has little more for the thread to do until the chart is there', async () => {
+  const ratio = await compare('work of the thread', async (show) => {
+    await openPage();
+    return workOf(world.page, show);
+  });
+  expect(ratio).toBeLessThan(3.5);
+}, 180_000);
