@@ -85,3 +85,32 @@ it('never lets a start overtake a stop', async () => {
   await vi.advanceTimersByTimeAsync(1000);
   expect(ended).toEqual(['stopTelvar', 'reStartTelvar']);
 });
+
+it('starts without waiting for tokens, sends these in their order, and asks a starting engine for nothing', async () => {
+  const calls: string[] = [];
+  const engine = createEngine(async (address, { body }) => {
+    const method = address.split('/').at(-1) ?? '';
+    const given = method === 'setJWTToken' ? ` ${body}` : '';
+    calls.push(`${method}${given}`);
+    await new Promise((resolve) => setTimeout(resolve, method === 'startTelvar' ? 500 : 100));
+    calls.push(`${method}${given} done`);
+    return answer('null');
+  });
+  const { TelvarUtils } = engine;
+  TelvarUtils.setJWTToken('a1');
+  TelvarUtils.setJWTToken('a2');
+  await vi.advanceTimersByTimeAsync(10);
+  TelvarUtils.startTelvar(8443, '', '', true, null, '', '', '', '', 'u1', true);
+  TelvarUtils.getChallenge();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(calls).toEqual([
+    'setJWTToken ["a1"]',
+    'startTelvar',
+    'setJWTToken ["a1"] done',
+    'setJWTToken ["a2"]',
+    'setJWTToken ["a2"] done',
+    'startTelvar done',
+    'getChallenge',
+    'getChallenge done',
+  ]);
+});

@@ -48,10 +48,18 @@ export const createServedEngine = ({
     }
     return answer.text();
   };
+  const control = async <Result>(method: keyof TelvarUtils, ...given: unknown[]): Promise<Result> =>
+    JSON.parse(await inTime(sendControl(method, given), LONGEST_CONTROL, 'timeout'));
   /** One after another, as they were asked for: a start must not overtake a stop. */
   const inTurn = createTurns();
-  const control = async <Result>(method: keyof TelvarUtils, ...given: unknown[]): Promise<Result> =>
-    JSON.parse(await inTurn(() => inTime(sendControl(method, given), LONGEST_CONTROL, 'timeout')));
+  const tokensInTurn = createTurns();
+  /** The last start or stop. Questions wait for it alone, and tokens for each other too: the first chart waits for the answers. */
+  let run: Promise<unknown> = Promise.resolve();
+  const changeRun = (...call: Parameters<typeof control>) => {
+    const turn = inTurn(() => control<void>(...call));
+    run = turn.catch(() => {});
+    return turn;
+  };
 
   let userFolder = '';
   /** On a phone the engine leaves this file behind, and the application looks for it. */
@@ -93,14 +101,19 @@ export const createServedEngine = ({
       startTelvar: (...setup) => {
         const userId = setup[9];
         userFolder = userId ? `/${userId}` : '';
-        return control('startTelvar', ...setup);
+        return changeRun('startTelvar', ...setup);
       },
-      reStartTelvar: () => control('reStartTelvar'),
-      stopTelvar: () => control('stopTelvar'),
-      setConnectivityState: (isInternetReachable) => control('setConnectivityState', isInternetReachable),
-      setJWTToken: (token) => control('setJWTToken', token),
-      getChallenge: () => control('getChallenge'),
-      isListening: () => control('isListening'),
+      reStartTelvar: () => changeRun('reStartTelvar'),
+      stopTelvar: () => changeRun('stopTelvar'),
+      setConnectivityState: (isInternetReachable) =>
+        inTurn(() => control('setConnectivityState', isInternetReachable)),
+      setJWTToken: (token) => {
+        // A start that is asked for later needs this token, which may still wait for the one before.
+        const before = run;
+        return tokensInTurn(() => before.then(() => control('setJWTToken', token)));
+      },
+      getChallenge: () => run.then(() => control('getChallenge')),
+      isListening: () => run.then(() => control('isListening')),
     },
     subscribe: createServedEvents(async () => `${(await findEngine()).replace(/^http/, 'ws')}/events`),
     relay: (at, { timeout, ...request }) => inTime(askRelay(at, request), timeout, 'timeout'),

@@ -14,10 +14,11 @@ const keyOf = (path: string) =>
 const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1);
 
 /** A file by its own path, a folder by what is in it. */
-const keysAt = async (path: string) => [
-  ...((await table.get(keyOf(path))) === null ? [] : [keyOf(path)]),
-  ...(await table.keys(`${keyOf(path)}/`)),
-];
+const keysAt = async (path: string) => {
+  const key = keyOf(path);
+  const [content, within] = await Promise.all([table.get(key), table.keys(`${key}/`)]);
+  return content === null ? within : [key, ...within];
+};
 
 const readFile = async (path: string): Promise<File> => {
   const content = await table.get(keyOf(path));
