@@ -86,17 +86,18 @@ it('never lets a start overtake a stop', async () => {
   expect(ended).toEqual(['stopTelvar', 'reStartTelvar']);
 });
 
-it('starts without waiting for tokens, sends these in their order, and asks a starting engine for nothing', async () => {
+it('starts without waiting for tokens, sends each in its order, and asks for the charts once all of it is done', async () => {
   const calls: string[] = [];
   const engine = createEngine(async (address, { body }) => {
     const method = address.split('/').at(-1) ?? '';
     const given = method === 'setJWTToken' ? ` ${body}` : '';
     calls.push(`${method}${given}`);
-    await new Promise((resolve) => setTimeout(resolve, method === 'startTelvar' ? 500 : 100));
+    await new Promise((resolve) => setTimeout(resolve, method === 'startTelvar' ? 150 : 100));
     calls.push(`${method}${given} done`);
     return answer('null');
   });
   const { TelvarUtils } = engine;
+  TelvarUtils.setJWTToken('a1');
   TelvarUtils.setJWTToken('a1');
   TelvarUtils.setJWTToken('a2');
   await vi.advanceTimersByTimeAsync(10);
@@ -108,8 +109,8 @@ it('starts without waiting for tokens, sends these in their order, and asks a st
     'startTelvar',
     'setJWTToken ["a1"] done',
     'setJWTToken ["a2"]',
-    'setJWTToken ["a2"] done',
     'startTelvar done',
+    'setJWTToken ["a2"] done',
     'getChallenge',
     'getChallenge done',
   ]);

@@ -53,12 +53,37 @@ export const createServedEngine = ({
   /** One after another, as they were asked for: a start must not overtake a stop. */
   const inTurn = createTurns();
   const tokensInTurn = createTurns();
-  /** The last start or stop. Questions wait for it alone, and tokens for each other too: the first chart waits for the answers. */
+  /** The last start or stop. What changes no run waits for it alone: the first chart waits for the answers. */
   let run: Promise<unknown> = Promise.resolve();
   const changeRun = (...call: Parameters<typeof control>) => {
     const turn = inTurn(() => control<void>(...call));
     run = turn.catch(() => {});
     return turn;
+  };
+
+  /** The token that is under way. Several parts of a start hand over the same one. */
+  let telling: { token: string; told: Promise<void> } | undefined;
+  const tellToken = (token: string) => {
+    if (telling?.token === token) {
+      return telling.told;
+    }
+    // A start that is asked for later needs this token, which may still wait for the one before.
+    const before = run;
+    const told = tokensInTurn(() => before.then(() => control<void>('setJWTToken', token)));
+    const current = { token, told };
+    const end = () => {
+      telling = telling === current ? undefined : telling;
+    };
+    told.then(end, end);
+    telling = current;
+    return told;
+  };
+  /** Whatever is asked of the charts takes a challenge first, so nobody sees them by the token of the user before. */
+  const getChallenge = async () => {
+    const started = run;
+    await telling?.told.catch(() => {});
+    await started;
+    return control<string>('getChallenge');
   };
 
   let userFolder = '';
@@ -107,12 +132,8 @@ export const createServedEngine = ({
       stopTelvar: () => changeRun('stopTelvar'),
       setConnectivityState: (isInternetReachable) =>
         inTurn(() => control('setConnectivityState', isInternetReachable)),
-      setJWTToken: (token) => {
-        // A start that is asked for later needs this token, which may still wait for the one before.
-        const before = run;
-        return tokensInTurn(() => before.then(() => control('setJWTToken', token)));
-      },
-      getChallenge: () => run.then(() => control('getChallenge')),
+      setJWTToken: tellToken,
+      getChallenge,
       isListening: () => run.then(() => control('isListening')),
     },
     subscribe: createServedEvents(async () => `${(await findEngine()).replace(/^http/, 'ws')}/events`),
