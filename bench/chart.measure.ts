@@ -74,21 +74,30 @@ const compare = async (name: string, costOf: (show: () => Promise<number>) => Pr
   return ratio;
 };
 
-it.each([
-  ['from the page', 0, 2],
-  // There it counts how many answers are waited for, one after another.
-  ['over a weak line', 400, 1.75],
-])(
-  'shows the chart little later than the renderer alone, %s',
-  async (name, latency, limit) => {
-    const ratio = await compare(name, async (show) => {
-      await openPage(latency);
-      return show();
-    });
-    expect(ratio).toBeLessThan(limit);
-  },
-  180_000,
-);
+it('shows the chart little later than the renderer alone', async () => {
+  const ratio = await compare('from the page', async (show) => {
+    await openPage();
+    return show();
+  });
+  expect(ratio).toBeLessThan(2);
+}, 180_000);
+
+/** Milliseconds. */
+const WEAK_LINE = 400;
+
+it('waits for few answers, one after another, until the chart is there', async () => {
+  const atOnce: number[] = [];
+  const late: number[] = [];
+  for (let round = 0; round < ROUNDS; round += 1) {
+    await openPage();
+    atOnce.push(await firstChart());
+    await openPage(WEAK_LINE);
+    late.push(await firstChart());
+  }
+  const answers = (median(late) - median(atOnce)) / WEAK_LINE;
+  tell('answers that the chart waits for, one after another', answers.toFixed(1));
+  expect(answers).toBeLessThan(7.5);
+}, 180_000);
 
 /** On a slow device the thread is what the chart waits for. Its work is the same whatever else the machine does. */
 it('has little more for the thread to do until the chart is there', async () => {
