@@ -93,19 +93,21 @@ it('opens the bin of places', async () => {
     return longestPiece(page, open, 'Cove 1');
   });
   tell('the bin of 5,000 places: longest piece / a plain one', longest.toFixed(1));
-  expect(longest).toBeLessThan(12);
+  expect(longest).toBeLessThan(10);
 });
 
 it('opens the card of a route with 3,000 points', async () => {
-  const page = await begin();
-  await openFromHome(page, 'Routes');
-  await page.getByText('Long way').waitFor();
-  await page.waitForTimeout(2000);
-  const open = () => page.getByText('Long way').first().click();
-  const longest = await longestPiece(page, open, 'Destination');
+  const longest = await medianOfThree(async () => {
+    const page = await begin();
+    await openFromHome(page, 'Routes');
+    await page.getByText('Long way').waitFor();
+    await page.waitForTimeout(2000);
+    const open = () => page.getByText('Long way').first().click();
+    return longestPiece(page, open, 'Destination');
+  });
   tell('the card of a route with 3,000 points: longest piece / a plain one', longest.toFixed(1));
   expect(longest).toBeLessThan(8.5);
-});
+}, 240_000);
 
 it('edits a route with 3,000 points', async () => {
   const press = (name: string) => () => world.page.getByRole('button', { name, exact: true }).first().click();
