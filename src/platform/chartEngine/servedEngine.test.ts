@@ -115,3 +115,14 @@ it('starts without waiting for tokens, sends each in its order, and asks for the
     'getChallenge done',
   ]);
 });
+
+it('tells a token once more where it was lost, before anything is asked of the charts', async () => {
+  const calls: string[] = [];
+  const { TelvarUtils } = createEngine(async (address) => {
+    const isFirst = calls.push(address.split('/').at(-1) ?? '') === 1;
+    return isFirst ? { ...answer(''), status: 502 } : answer('null');
+  });
+  TelvarUtils.setJWTToken('a1');
+  await TelvarUtils.getChallenge();
+  expect(calls).toEqual(['setJWTToken', 'setJWTToken', 'getChallenge']);
+});

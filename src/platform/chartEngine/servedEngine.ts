@@ -69,7 +69,9 @@ export const createServedEngine = ({
     }
     // A start that is asked for later needs this token, which may still wait for the one before.
     const before = run;
-    const told = tokensInTurn(() => before.then(() => control<void>('setJWTToken', token)));
+    const tell = () => control<void>('setJWTToken', token);
+    // Once more where it was lost: the engine would go on with the token of the user before.
+    const told = tokensInTurn(() => before.then(tell).catch(tell));
     const current = { token, told };
     const end = () => {
       telling = telling === current ? undefined : telling;
