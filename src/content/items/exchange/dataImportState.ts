@@ -1,4 +1,5 @@
-import { createAction, createReducer } from '@reduxjs/toolkit';
+import { createAction } from '@reduxjs/toolkit';
+import { createListReducer } from '@/core/items/listReducer';
 import { PLACE_CATEGORY_FALLBACK } from '../../places/placeDefaults';
 import type { GpxFeature } from './gpxFeatures';
 
@@ -67,33 +68,33 @@ interface DataImportState {
 }
 const initialState: DataImportState = { features: [], importInProgress: false, error: null };
 
-export const dataImportReducer = createReducer(initialState, (builder) => {
-  const changed = (
-    features: ReviewedFeature[],
-    id: ReviewedFeature['id'],
-    change: (feature: ReviewedFeature) => FeatureChange,
-  ) => features.map((feature) => (feature.id === id ? { ...feature, ...change(feature) } : feature));
-  builder
-    .addCase(setFeatures, (state, { payload }) => ({
-      ...state,
-      features: sortFeaturesAndSetDefault(payload.features),
-    }))
-    .addCase(updateFeature, (state, { payload: { feature } }) => ({
-      ...state,
-      features: changed(state.features, feature.id, () => feature),
-    }))
-    .addCase(skipFeature, (state, { payload: { id } }) => ({
-      ...state,
-      features: changed(state.features, id, ({ skipItem }) => ({ id, skipItem: !skipItem })),
-    }))
-    .addCase(importStarted, (state) => ({
-      ...state,
-      features: state.features.map(({ imported: _tried, ...feature }) => feature),
-      importInProgress: true,
-    }))
-    .addCase(importFinished, (state) => ({
-      ...state,
-      features: state.features.filter(({ imported }) => !imported),
-      importInProgress: false,
-    }));
+const changed = (
+  features: ReviewedFeature[],
+  id: ReviewedFeature['id'],
+  change: (feature: ReviewedFeature) => FeatureChange,
+) => features.map((feature) => (feature.id === id ? { ...feature, ...change(feature) } : feature));
+
+export const dataImportReducer = createListReducer(initialState, (on) => {
+  on(setFeatures, (state, { payload }) => ({
+    ...state,
+    features: sortFeaturesAndSetDefault(payload.features),
+  }));
+  on(updateFeature, (state, { payload: { feature } }) => ({
+    ...state,
+    features: changed(state.features, feature.id, () => feature),
+  }));
+  on(skipFeature, (state, { payload: { id } }) => ({
+    ...state,
+    features: changed(state.features, id, ({ skipItem }) => ({ id, skipItem: !skipItem })),
+  }));
+  on(importStarted, (state) => ({
+    ...state,
+    features: state.features.map(({ imported: _tried, ...feature }) => feature),
+    importInProgress: true,
+  }));
+  on(importFinished, (state) => ({
+    ...state,
+    features: state.features.filter(({ imported }) => !imported),
+    importInProgress: false,
+  }));
 });

@@ -1,6 +1,7 @@
-import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import { createAction, createSelector } from '@reduxjs/toolkit';
 import isEqual from 'fast-deep-equal';
 import { put, select, take } from 'typed-redux-saga';
+import { createListReducer } from '@/core/items/listReducer';
 import { persistence } from '@/core/persistence/holder';
 import { restored } from '@/core/persistence/restoreAction';
 import { logoutSuccess } from '@/core/session/authActions';
@@ -39,11 +40,10 @@ interface DrawnRouteState {
   isLeft?: boolean;
 }
 const initialState: DrawnRouteState = {};
-export const drawnRouteReducer = createReducer(initialState, (builder) => {
-  builder
-    .addCase(keepDrawnRoute, (_state, { payload }) => payload)
-    .addCase(restored, () => ({ isLeft: true }))
-    .addCase(logoutSuccess, () => initialState);
+export const drawnRouteReducer = createListReducer(initialState, (on) => {
+  on(keepDrawnRoute, (_state, { payload }) => payload);
+  on(restored, () => ({ isLeft: true }));
+  on(logoutSuccess, () => initialState);
 });
 
 /** What would be lost with the editor. */

@@ -1,5 +1,6 @@
-import { type Action, createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import { type Action, createAction, createSelector } from '@reduxjs/toolkit';
 import { ROOT_MODE, ROUTES_EDIT_MODES } from '@/chart/modes/rootModes';
+import { answered, createListReducer, refused } from '@/core/items/listReducer';
 import type { RootState } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
 import type { FoundFeature } from '@/platform/mapRenderer/mapRenderer';
@@ -123,12 +124,9 @@ const initialState: RouteEditorState = {
 
 export const setRouteLegsGroups = createAction(
   types.SET_LEGS_GROUPS,
-  (legsGroups: RouteLegsGroup[], routePlaces: RoutePlaces, tempStartingPlaceId?: string) => {
-    // The reducer looks for drafts in all that isn't frozen. In a long route that takes longer than to draw it.
-    Object.freeze(legsGroups);
-    Object.freeze(routePlaces);
-    return { payload: { legsGroups, routePlaces, tempStartingPlaceId } };
-  },
+  (legsGroups: RouteLegsGroup[], routePlaces: RoutePlaces, tempStartingPlaceId?: string) => ({
+    payload: { legsGroups, routePlaces, tempStartingPlaceId },
+  }),
 );
 /** By the ids of the legs. What is known of their depths is no change of the route. */
 export const setLegStatuses = createAction(
@@ -175,65 +173,63 @@ export const setSavedRoute = createAction(types.SET_SAVED_ROUTE, (editedRoute: R
   payload: { editedRoute },
 }));
 
-export const routeEditorReducer = createReducer(initialState, (builder) => {
-  builder
-    // The groups and points of long routes are shared between the steps, so nothing here goes through a draft.
-    .addCase(setRouteLegsGroups, (state, { payload }) =>
-      withEnds({
-        ...state,
-        ...payload,
-        history: [...state.history, payload],
-        loadingAutoRouteLeg: false,
-        routeSelectedElement: undefined,
-      }),
-    )
-    .addCase(setLegStatuses, (state, { payload }) => withStatuses(state, payload.statuses))
-    .addCase(updateRoutePlace, (state, { payload: { routePlace } }) =>
-      withEnds({ ...state, routePlaces: { ...state.routePlaces, [routePlace._id]: routePlace } }),
-    )
-    .addCase(undoHistory, (state) => {
-      const history = state.history.slice(0, -1);
-      const step = history.at(-1);
-      return step ? withEnds({ ...state, ...step, history, routeSelectedElement: undefined }) : state;
-    })
-    .addCase(selectRouteElement, (state, { payload }) => ({ ...state, ...payload }))
-    .addCase(clearRouteSelection, (state) => ({ ...state, routeSelectedElement: undefined }))
-    .addCase(getAutoRouteLegRequest, (state) => ({ ...state, loadingAutoRouteLeg: true }))
-    .addCase(getAutoRouteLegFailure, (state, { payload }) => ({
-      ...state,
-      autoRouteLegError: payload.error,
-      loadingAutoRouteLeg: false,
-    }))
-    .addCase(setEditRouteData, (state, { payload }) => ({
-      ...state,
-      routeData: { ...state.routeData, ...payload.routeData },
-    }))
-    .addCase(setInitRoutePlaces, (state, { payload }) => ({ ...state, initRoutePlaces: payload }))
-    .addCase(resetInitRoutePlaces, (state) => ({ ...state, initRoutePlaces: {} }))
-    .addCase(selectWarningCallout, (state) => ({ ...state, isWarningCalloutSelected: true }))
-    .addCase(clearWarningCalloutSelection, (state) => ({ ...state, isWarningCalloutSelected: false }))
-    .addCase(resetState, () => initialState)
-    .addCase(dissmisTip, (state) => ({ ...state, tipDissmised: true }))
-    .addCase(setLastTimeRouteErrorSeen, (state, { payload }) => ({
-      ...state,
-      lastTimeRouteErrorSeen: payload.timestamp,
-    }))
-    .addCase(setEditedRoute, (state, { payload }) => ({ ...state, ...payload }))
-    .addCase(setSavedRoute, (state, { payload }) => ({
+const endWaiting = (state: RouteEditorState): RouteEditorState =>
+  state.saved ? { ...state, saved: { ...state.saved, isWaiting: false } } : state;
+
+export const routeEditorReducer = createListReducer(initialState, (on) => {
+  on(setRouteLegsGroups, (state, { payload }) =>
+    withEnds({
       ...state,
       ...payload,
-      saved: {
-        legsGroups: state.legsGroups,
-        routePlaces: state.routePlaces,
-        name: state.routeData.name,
-        isWaiting: true,
-      },
-    }))
-    .addMatcher(
-      ({ type }) =>
-        type === ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS || type === ROUTES_ACTION_TYPES.POST_ROUTES_ROLLBACK,
-      (state) => (state.saved ? { ...state, saved: { ...state.saved, isWaiting: false } } : state),
-    );
+      history: [...state.history, payload],
+      loadingAutoRouteLeg: false,
+      routeSelectedElement: undefined,
+    }),
+  );
+  on(setLegStatuses, (state, { payload }) => withStatuses(state, payload.statuses));
+  on(updateRoutePlace, (state, { payload: { routePlace } }) =>
+    withEnds({ ...state, routePlaces: { ...state.routePlaces, [routePlace._id]: routePlace } }),
+  );
+  on(undoHistory, (state) => {
+    const history = state.history.slice(0, -1);
+    const step = history.at(-1);
+    return step ? withEnds({ ...state, ...step, history, routeSelectedElement: undefined }) : state;
+  });
+  on(selectRouteElement, (state, { payload }) => ({ ...state, ...payload }));
+  on(clearRouteSelection, (state) => ({ ...state, routeSelectedElement: undefined }));
+  on(getAutoRouteLegRequest, (state) => ({ ...state, loadingAutoRouteLeg: true }));
+  on(getAutoRouteLegFailure, (state, { payload }) => ({
+    ...state,
+    autoRouteLegError: payload.error,
+    loadingAutoRouteLeg: false,
+  }));
+  on(setEditRouteData, (state, { payload }) => ({
+    ...state,
+    routeData: { ...state.routeData, ...payload.routeData },
+  }));
+  on(setInitRoutePlaces, (state, { payload }) => ({ ...state, initRoutePlaces: payload }));
+  on(resetInitRoutePlaces, (state) => ({ ...state, initRoutePlaces: {} }));
+  on(selectWarningCallout, (state) => ({ ...state, isWarningCalloutSelected: true }));
+  on(clearWarningCalloutSelection, (state) => ({ ...state, isWarningCalloutSelected: false }));
+  on(resetState, () => initialState);
+  on(dissmisTip, (state) => ({ ...state, tipDissmised: true }));
+  on(setLastTimeRouteErrorSeen, (state, { payload }) => ({
+    ...state,
+    lastTimeRouteErrorSeen: payload.timestamp,
+  }));
+  on(setEditedRoute, (state, { payload }) => ({ ...state, ...payload }));
+  on(setSavedRoute, (state, { payload }) => ({
+    ...state,
+    ...payload,
+    saved: {
+      legsGroups: state.legsGroups,
+      routePlaces: state.routePlaces,
+      name: state.routeData.name,
+      isWaiting: true,
+    },
+  }));
+  on(answered(ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS), endWaiting);
+  on(refused(ROUTES_ACTION_TYPES.POST_ROUTES_ROLLBACK), endWaiting);
 });
 
 const editor = (state: RootState) => state.autoManualRoute;
