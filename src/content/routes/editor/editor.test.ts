@@ -450,7 +450,7 @@ describe('a drawn route', () => {
       await open(3);
       await send(actions.onHandleAddPoint([10.025, 59], { properties: { id: groups()[0]?.groupId } }));
       answers.shift()?.();
-      await settle();
+      await vi.advanceTimersByTimeAsync(1000);
       expect(statuses()).toBe('danger normal normal');
       while (answers.length > 0) {
         answers.shift()?.();

@@ -1,4 +1,4 @@
-import { call, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { devError } from '@/core/liveLog/developmentLog';
 import { getAutoRouteSettings } from '@/core/settings/selectors';
 import {
@@ -145,53 +145,74 @@ const isRouters = ({ type, legs }: RouteLegsGroup) =>
 const hasHazards = ({ hazards }: RouteLeg) =>
   Array.isArray(hazards) ? hazards.length > 0 : Boolean(hazards);
 
-function* tell(verdicts: readonly (readonly [leg: RouteLeg, isDangerous: boolean])[]) {
-  const news = verdicts.flatMap(([leg, isDangerous]) => {
-    const verdict = isDangerous ? Danger : Normal;
-    return verdict === leg.status || (!isDangerous && hasHazards(leg)) ? [] : [[leg._id, verdict] as const];
-  });
-  if (news.length > 0) {
+type News = Map<RouteLeg['_id'], RouteLegStatus>;
+
+const note = (news: News, leg: RouteLeg, isDangerous: boolean) => {
+  const verdict = isDangerous ? Danger : Normal;
+  if (verdict !== leg.status && (isDangerous || !hasHazards(leg))) {
+    news.set(leg._id, verdict);
+  }
+};
+
+/** Milliseconds. Each telling draws the whole route anew, and a long one's answers come by the thousand. */
+const PAUSE = 1000;
+
+function* tell(news: News) {
+  if (news.size > 0) {
     yield* put(setLegStatuses(Object.fromEntries(news)));
+    news.clear();
+  }
+}
+
+function* tellNowAndThen(news: News) {
+  while (true) {
+    yield* delay(PAUSE);
+    yield* tell(news);
   }
 }
 
 type Avoided = [leg: RouteLeg, start: RoutePlace, end: RoutePlace];
 
-/** Tells of a group's legs what is known by a single answer, and gives those that the router leads around. */
-function* firstLook({ legs, routePlacesIds }: RouteLegsGroup, places: RoutePlaces, depthThreshold: number) {
+/** Notes of a group's legs what is known by a single answer, and gives those that the router leads around. */
+function* firstLook(
+  news: News,
+  { legs, routePlacesIds }: RouteLegsGroup,
+  places: RoutePlaces,
+  depthThreshold: number,
+) {
   const points = routePlacesIds.flatMap((id) => places[id] ?? []);
   const avoided: Avoided[] = [];
   let heard = 0;
-  yield* askOver(points, depthThreshold, function* (ways) {
-    const verdicts: [RouteLeg, boolean][] = [];
+  yield* askOver(points, depthThreshold, (ways) => {
     for (const way of ways) {
       const [leg, start, end] = [legs[heard], points[heard], points[heard + 1]];
       heard += 1;
       const finding = start && end && judge(way, start, end, depthThreshold);
       if (leg && finding && (finding.isShallow || !finding.leadsAround)) {
-        verdicts.push([leg, finding.isShallow]);
+        note(news, leg, finding.isShallow);
       } else if (leg && finding) {
         avoided.push([leg, start, end]);
       }
     }
-    yield* tell(verdicts);
   });
   return avoided;
 }
 
-function* renew() {
+function* renew(news: News) {
   const { depthThreshold } = yield* select(getAutoRouteSettings);
   const places = yield* select(getRoutePlaces);
   const avoided: Avoided[] = [];
   for (const group of (yield* select(getRouteLegsGroups)).filter(isRouters)) {
-    avoided.push(...(yield* firstLook(group, places, depthThreshold)));
+    avoided.push(...(yield* firstLook(news, group, places, depthThreshold)));
   }
   for (const [leg, start, end] of avoided) {
-    yield* tell([[leg, yield* isReallyAvoided(start, end, depthThreshold)]]);
+    note(news, leg, yield* isReallyAvoided(start, end, depthThreshold));
   }
+  yield* tell(news);
 }
 
 /** Asks the router about the way that is shown, as long as the editor is open. Without an answer the old verdict stays. */
 export function* renewLegStatuses() {
-  yield* race({ isDone: call(renew), isEmptied: take(resetState) });
+  const news: News = new Map();
+  yield* race({ isDone: call(renew, news), isTold: call(tellNowAndThen, news), isEmptied: take(resetState) });
 }
