@@ -2,6 +2,8 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
+import { mapEvents } from '@/chart/mapEvents';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -51,19 +53,21 @@ it('tells how far a route goes, over which points, and with whom it is shared', 
   expect(screen.queryByText('Download')).toBeNull();
 });
 
-it('shows the points of a long route one after the other, each once and in order', async () => {
-  const points = Array.from({ length: 70 }, (_, index) =>
+it('draws the points of a long route to which its card is scrolled', async () => {
+  const points = Array.from({ length: 300 }, (_, index) =>
     createRoutePlace([10, 59 + index / 100], RoutePointType.UserGenerated, `P${index}`),
   );
   const legs = points.slice(1).map((to, index) => createRouteLeg(points[index]?._id ?? '', to._id));
   draw({ ...route, legs, route_places: points });
   const names = () => screen.getAllByText(/^P\d+$/).map(({ textContent }) => textContent);
-  expect(names().length).toBeLessThan(points.length);
-  for (let part = 2; part * 20 < points.length + 20; part += 1) {
-    await act(() => vi.advanceTimersByTimeAsync(100));
-  }
-  expect(names()).toEqual(points.map(({ title }) => title));
-  expect(screen.getAllByText('Destination')).toHaveLength(1);
+  expect(names()).toContain('P0');
+  expect(names().length).toBeLessThan(points.length / 5);
+  const rowHeight = 64;
+  await act(async () =>
+    mapEvents.emit('onSheetScrolled', { rootMode: ROOT_MODE.FULL_INSPECTOR, y: 150 * rowHeight }),
+  );
+  expect(names()).toEqual(expect.arrayContaining(['P150', 'P160']));
+  expect(names()).not.toContain('P100');
 });
 
 it('tells hours, too, of a route that takes days', () => {

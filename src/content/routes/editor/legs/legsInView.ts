@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { mapEvents } from '@/chart/mapEvents';
-import { ROOT_MODE } from '@/chart/modes/rootModes';
+import type { RootMode } from '@/chart/modes/rootModes';
 import { type RouteLegsGroup, RouteLegsGroupType } from '../../legsGroups';
 import { RouteLegStatus } from '../../route';
 import { ACTIONS_HEIGHT, ROW_HEIGHT, WARNING_HEIGHT } from './rowLayout';
@@ -16,8 +16,11 @@ const PART = 10;
 const STEP = 10 * ROW_HEIGHT;
 
 /** With the point at its end, and the first one with that at its beginning. */
-const reckonHeight = ({ type, legs }: RouteLegsGroup, isFirst: boolean) => {
+const reckonHeight = ({ type, legs }: RouteLegsGroup, isFirst: boolean, isSummaryViewOnly: boolean) => {
   const points = (isFirst ? 2 : 1) * ROW_HEIGHT;
+  if (isSummaryViewOnly) {
+    return points;
+  }
   if (type === RouteLegsGroupType.AutoError) {
     return points + ROW_HEIGHT + ACTIONS_HEIGHT;
   }
@@ -33,8 +36,20 @@ export interface LegsPart {
   isDrawn: boolean;
 }
 
+interface Sheet {
+  /** Of the sheet that is scrolled. */
+  rootMode: RootMode;
+  /** Where in it the list of the legs begins, as far as the list can't measure that itself. */
+  listTop?: number;
+  /** The points alone, to read. */
+  isSummaryViewOnly?: boolean;
+}
+
 /** Where each leg stands in the sheet, and which of them are drawn: those within a screen or so of what is seen. */
-export const useLegsInView = (groups: readonly RouteLegsGroup[]) => {
+export const useLegsInView = (
+  groups: readonly RouteLegsGroup[],
+  { rootMode, listTop = 0, isSummaryViewOnly = false }: Sheet,
+) => {
   const screen = useWindowDimensions().height;
   const [position, setPosition] = useState<number>();
   const scrolled = position ?? 0;
@@ -49,9 +64,9 @@ export const useLegsInView = (groups: readonly RouteLegsGroup[]) => {
   }, []);
   useEffect(() => {
     let last: number | undefined;
-    const { remove } = mapEvents.addListener('onSheetScrolled', ({ rootMode, y }) => {
-      const next = Math.floor(y / STEP) * STEP;
-      if (rootMode === ROOT_MODE.ROUTE_EDITOR && next !== last) {
+    const { remove } = mapEvents.addListener('onSheetScrolled', (scrolled) => {
+      const next = Math.floor(scrolled.y / STEP) * STEP;
+      if (scrolled.rootMode === rootMode && next !== last) {
         last = next;
         setPosition(next);
       }
@@ -59,13 +74,13 @@ export const useLegsInView = (groups: readonly RouteLegsGroup[]) => {
     return () => {
       remove();
     };
-  }, []);
+  }, [rootMode]);
 
   const places: number[] = [];
-  let end = known.top;
+  let end = listTop + known.top;
   for (const [index, group] of groups.entries()) {
     places.push(end);
-    end += known.heights.get(group) ?? reckonHeight(group, index === 0);
+    end += known.heights.get(group) ?? reckonHeight(group, index === 0, isSummaryViewOnly);
   }
   const parts = Array.from({ length: Math.ceil(groups.length / PART) }, (_, index): LegsPart => {
     const from = index * PART;

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { centralizeCameraToGeometry } from '@/chart/camera/cameraActions';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import type { SheetMoves } from '@/chart/modes/sheetRow';
 import { geometryOf } from '@/chart/selection/selectedItem';
 import { localGuid } from '@/core/ids';
@@ -87,7 +88,14 @@ export const RoutesEditorMapOverlayBottomSheet = ({ scrollContainerTo }: SheetMo
   };
   useHintToast();
 
-  const { places: offsets, parts, measure, keepFocused } = useLegsInView(groups);
+  const {
+    places: offsets,
+    parts,
+    measure,
+    keepFocused,
+  } = useLegsInView(groups, {
+    rootMode: ROOT_MODE.ROUTE_EDITOR,
+  });
   const scrollToLeg = (index: number) => scrollContainerTo(offsets[index]);
   useEffect(() => {
     if (!isFailed) {
