@@ -1,7 +1,7 @@
 import path from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { openWorld, signIn, type World } from '../e2e/browser';
-import { median, tell, workOf } from './measuring';
+import { countCalls, countToRest, median, tell, workOf } from './measuring';
 
 const RENDERER = path.join(import.meta.dirname, '../node_modules/maplibre-gl/dist/maplibre-gl.js');
 const ROUNDS = 5;
@@ -107,3 +107,15 @@ it('has little more for the thread to do until the chart is there', async () => 
   });
   expect(ratio).toBeLessThan(3.5);
 }, 180_000);
+
+it('runs few functions until the chart is there, and few afterwards', async () => {
+  await openPage();
+  const count = await countCalls(world.page);
+  await firstChart();
+  const before = await count();
+  const after = await countToRest(world.page, count);
+  tell('to the chart: calls of functions, in thousands', before.toFixed(0));
+  tell('… afterwards, until the application is at rest', after.toFixed(0));
+  expect(before).toBeLessThan(530);
+  expect(after).toBeLessThan(720);
+});

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { openFromHome, openWorld, SKIPPER, signIn, type World } from '../e2e/browser';
 import { clientOf } from '../simulators/testing/client';
-import { longestScriptOf, median, paceOf, tell, workOf } from './measuring';
+import { countCalls, countToRest, tell, workOf } from './measuring';
 
 // A browser's thread draws and hears: while one piece of work goes on, no hand is felt.
 
@@ -27,7 +27,6 @@ const longRoute = () => {
       _id: id(POINTS + index),
       pointStartId: id(index),
       pointEndId: to._id,
-      status: 'normal',
     })),
   };
 };
@@ -58,14 +57,12 @@ const begin = async () => {
   return page;
 };
 
-/** The longest piece of our work until a text is there, in multiples of a piece that every machine knows. */
-const longestPiece = async (page: Page, act: () => Promise<unknown>, last: string) => {
-  const longest = await longestScriptOf(page, async () => {
-    await act();
-    await page.waitForFunction((text) => document.body.textContent.includes(text), last, { polling: 1000 });
-    await page.waitForTimeout(1000);
-  });
-  return longest / (await paceOf(page));
+/** Until a text is there and the page is at rest. */
+const callsUntil = async (page: Page, text: string, act: () => Promise<unknown>) => {
+  const count = await countCalls(page);
+  await act();
+  await page.getByText(text, { exact: true }).first().waitFor();
+  return countToRest(page, count);
 };
 
 it('leaves the processor alone while nobody touches a long list', async () => {
@@ -78,54 +75,35 @@ it('leaves the processor alone while nobody touches a long list', async () => {
   expect(share).toBeLessThan(0.02);
 });
 
-/** What else goes on in a page, as the collection of its garbage, may fall into one of them. */
-const medianOfThree = async (round: () => Promise<number>) =>
-  median([await round(), await round(), await round()]);
-
 it('opens the bin of places', async () => {
-  const longest = await medianOfThree(async () => {
-    const page = await begin();
-    await openFromHome(page, 'Places');
-    await page.getByText(/^Cove/).first().waitFor();
-    await page.getByRole('button', { name: 'More', exact: true }).click();
-    await page.waitForTimeout(1000);
-    const open = () => page.getByText('My bin', { exact: true }).first().click();
-    return longestPiece(page, open, 'Cove 1');
-  });
-  tell('the bin of 5,000 places: longest piece / a plain one', longest.toFixed(1));
-  expect(longest).toBeLessThan(10);
+  const page = await begin();
+  await openFromHome(page, 'Places');
+  await page.getByText(/^Cove/).first().waitFor();
+  await page.getByRole('button', { name: 'More', exact: true }).click();
+  await page.waitForTimeout(1000);
+  const calls = await callsUntil(page, 'Cove 1', () =>
+    page.getByText('My bin', { exact: true }).first().click(),
+  );
+  tell('the bin of 5,000 places: calls of functions, in thousands', calls.toFixed(0));
+  expect(calls).toBeLessThan(1150);
 });
 
-it('opens the card of a route with 3,000 points', async () => {
-  const longest = await medianOfThree(async () => {
-    const page = await begin();
-    await openFromHome(page, 'Routes');
-    await page.getByText('Long way').waitFor();
-    await page.waitForTimeout(2000);
-    const open = () => page.getByText('Long way').first().click();
-    return longestPiece(page, open, 'Destination');
-  });
-  tell('the card of a route with 3,000 points: longest piece / a plain one', longest.toFixed(1));
-  expect(longest).toBeLessThan(8.5);
-}, 240_000);
-
-it('edits a route with 3,000 points', async () => {
-  const press = (name: string) => () => world.page.getByRole('button', { name, exact: true }).first().click();
-  const opening = await medianOfThree(async () => {
-    const page = await begin();
-    await openFromHome(page, 'Routes');
-    await page.getByText('Long way').first().click();
-    await page.getByText('Waypoint 3').first().waitFor();
-    await page.waitForTimeout(2000);
-    return longestPiece(page, press('Edit'), 'Undo');
-  });
-  tell('the editor of a route with 3,000 points: longest piece / a plain one', opening.toFixed(1));
+it('opens a route with 3,000 points, edits it, and deletes one of them', async () => {
+  const page = await begin();
+  const press = (name: string) => () => page.getByRole('button', { name, exact: true }).first().click();
+  await openFromHome(page, 'Routes');
+  await page.getByText('Long way').waitFor();
+  await page.waitForTimeout(2000);
+  const card = await callsUntil(page, 'Waypoint 3', () => page.getByText('Long way').first().click());
+  const editor = await callsUntil(page, 'Undo', press('Edit'));
   await press('Waypoint 3')();
-  await world.page.waitForTimeout(1000);
+  await page.waitForTimeout(1000);
   // The leg in the place of two.
-  const deletion = await longestPiece(world.page, press('Delete'), '22 M');
-  tell('one of its points deleted: longest piece / a plain one', deletion.toFixed(1));
-  // A third of it takes away the card's rows.
-  expect(opening).toBeLessThan(26);
-  expect(deletion).toBeLessThan(8);
+  const deletion = await callsUntil(page, '22 M', press('Delete'));
+  tell('the card of a route with 3,000 points: calls, in thousands', card.toFixed(0));
+  tell('its editor', editor.toFixed(0));
+  tell('one of the points deleted', deletion.toFixed(0));
+  expect(card).toBeLessThan(950);
+  expect(editor).toBeLessThan(1300);
+  expect(deletion).toBeLessThan(1250);
 });

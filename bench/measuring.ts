@@ -58,36 +58,38 @@ export const workOf = async (page: Page, act: () => Promise<unknown>) => {
   return work;
 };
 
-/** How a browser's own record names what runs scripts. */
-const SCRIPTS = ['EvaluateScript', 'EventDispatch', 'FunctionCall', 'RunMicrotasks'];
+/** Milliseconds. */
+const REST = 2000;
+/** It draws as many frames as the machine is able to. */
+const CHART = /BrowserMapView/;
 
-/** The same for the longest piece of its scripts: while that goes on, no hand is felt. */
-export const longestScriptOf = async (page: Page, act: () => Promise<unknown>) => {
-  const browser = page.context().browser();
-  await browser?.startTracing(page, { categories: ['devtools.timeline'] });
-  await act();
-  const trace = String(await browser?.stopTracing());
-  const { traceEvents }: { traceEvents: { name: string; tdur?: number }[] } = JSON.parse(trace);
-  const scripts = traceEvents.filter(({ name }) => SCRIPTS.includes(name));
-  return Math.max(...scripts.map(({ tdur = 0 }) => tdur)) / 1000;
+/**
+ * Counts how often functions of our own code and its packages run in a page: the same on every machine, whatever else it
+ * does. What the chart's renderer does isn't in it.
+ */
+export const countCalls = async (page: Page) => {
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Profiler.enable');
+  await devTools.send('Profiler.startPreciseCoverage', { callCount: true, detailed: false });
+  /** In thousands, since it was asked last. */
+  return async () => {
+    const { result } = await devTools.send('Profiler.takePreciseCoverage');
+    const ours = result.filter(({ url }) => url.endsWith('.js') && !CHART.test(url));
+    const calls = ours.flatMap(({ functions }) => functions.map(({ ranges }) => ranges[0]?.count ?? 0));
+    return calls.reduce((sum, count) => sum + count, 0) / 1000;
+  };
 };
 
-const PIECES = 30;
-
-/** Milliseconds of work that a page needs for a fixed plain piece: what its machine is able to do just now. */
-export const paceOf = async (page: Page) => {
-  const work = await workOf(page, () =>
-    page.evaluate((pieces) => {
-      for (let piece = 0; piece < pieces; piece += 1) {
-        const places = Array.from({ length: 20_000 }, (_, index) => ({
-          title: `Cove ${index}`,
-          order: (index * 7919) % 20_011,
-        }));
-        JSON.parse(JSON.stringify(places.sort((one, other) => one.order - other.order)));
-      }
-    }, PIECES),
-  );
-  return work / PIECES;
+/** The same until the page is at rest. */
+export const countToRest = async (page: Page, count: () => Promise<number>) => {
+  let calls = 0;
+  let latest: number;
+  do {
+    await page.waitForTimeout(REST);
+    latest = await count();
+    calls += latest;
+  } while (latest > 0);
+  return calls;
 };
 
 /** How a browser is measured: as fast as this machine, and nearer to a phone. */
