@@ -1,5 +1,5 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { type ReactNode, Suspense, useEffect } from 'react';
+import { memo, type ReactNode, Suspense, useEffect } from 'react';
 import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '@/chart/modes/overlayActions';
 import { ACTIVITY } from '@/chart/modes/rootModes';
 import { useIsAfterChart } from '@/chart/view/mapIsReady';
@@ -31,45 +31,53 @@ const chartLayout = ({ children }: { children: ReactNode }) => (
   </ScreenBoundary>
 );
 
-/** The one stack in which a signed-in user moves; it begins at the map. */
-export const LoggedInNavigator = () => {
+/** Drawn once: each time, the navigator looks through all its screens. */
+const Screens = memo(function Screens() {
   const screens = builtScreens();
   registerScreens(screens.map(([name]) => name));
-  const isAfterChart = useIsAfterChart();
+  return (
+    <Stack.Navigator
+      id="LoggedInNavigator"
+      initialRouteName={CHART_SCREEN}
+      // Until a screen's code has come to name it, the header would show the name that only we know.
+      screenOptions={{ ...stackOptions, header: firstHeader, title: '' }}
+      screenLayout={screenLayout}
+    >
+      {screens.map(([name, { load, options }]) => (
+        <Stack.Screen
+          key={name}
+          name={name}
+          component={lazyScreen(load)}
+          options={options}
+          layout={name === CHART_SCREEN ? chartLayout : undefined}
+        />
+      ))}
+    </Stack.Navigator>
+  );
+});
+
+const AfterChart = () => {
   useEffect(() => {
-    if (isAfterChart) {
-      const first = [SCREENS.SearchMainScreen.load, SCREENS.WeatherScreen.load];
-      loadAhead(
-        first,
-        builtScreens().map(([, { load }]) => load),
-      ).catch(dispatchCatchError);
-    }
-  }, [isAfterChart]);
+    const first = [SCREENS.SearchMainScreen.load, SCREENS.WeatherScreen.load];
+    loadAhead(
+      first,
+      builtScreens().map(([, { load }]) => load),
+    ).catch(dispatchCatchError);
+  }, []);
   return (
     <>
-      <Stack.Navigator
-        id="LoggedInNavigator"
-        initialRouteName={CHART_SCREEN}
-        // Until a screen's code has come to name it, the header would show the name that only we know.
-        screenOptions={{ ...stackOptions, header: firstHeader, title: '' }}
-        screenLayout={screenLayout}
-      >
-        {screens.map(([name, { load, options }]) => (
-          <Stack.Screen
-            key={name}
-            name={name}
-            component={lazyScreen(load)}
-            options={options}
-            layout={name === CHART_SCREEN ? chartLayout : undefined}
-          />
-        ))}
-      </Stack.Navigator>
-      {isAfterChart ? (
-        <Suspense fallback={null}>
-          <NewerMotors />
-        </Suspense>
-      ) : null}
-      {isAfterChart ? <Survey /> : null}
+      <Suspense fallback={null}>
+        <NewerMotors />
+      </Suspense>
+      <Survey />
     </>
   );
 };
+
+/** The one stack in which a signed-in user moves; it begins at the map. */
+export const LoggedInNavigator = () => (
+  <>
+    <Screens />
+    {useIsAfterChart() ? <AfterChart /> : null}
+  </>
+);
