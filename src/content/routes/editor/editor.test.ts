@@ -461,6 +461,20 @@ describe('a drawn route', () => {
         [10.025, 10.03],
       ]);
     });
+
+    it('is saved with all that is known of its depths by then', async () => {
+      const answers: (() => void)[] = [];
+      cloud.router = (address) =>
+        new Promise((resolve) => {
+          answers.push(() => resolve(shoals(address)));
+        });
+      await open(3);
+      answers.shift()?.();
+      await settle();
+      await save();
+      const [, { legs } = {}] = savedRoutes()[0] ?? [];
+      expect(legs?.map(({ status }) => status)).toEqual(['danger', 'normal', 'normal']);
+    });
   });
 
   it('may end where it begins', async () => {

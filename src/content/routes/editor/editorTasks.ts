@@ -48,7 +48,7 @@ import {
   onShortPress,
 } from './editRouteActions';
 import { findFeature } from './findFeature';
-import { renewLegStatuses } from './legSafety';
+import { renewLegStatuses, tellLegStatuses } from './legSafety';
 import { nextRouteName, pointChoiceSaga } from './pointChoice';
 import {
   clearRouteSelection,
@@ -238,6 +238,7 @@ function* saveRoute() {
   if (!line || !(yield* select(getIsSavingRouteAvailable)) || (yield* select(getIsSaveWaiting))) {
     return;
   }
+  yield* tellLegStatuses();
   const groups = yield* select(getRouteLegsGroups);
   const count = (wanted: RouteLegsGroupType) => groups.filter(({ type }) => type === wanted).length;
   yield* put(

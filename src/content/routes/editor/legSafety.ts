@@ -1,6 +1,7 @@
 import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { devError } from '@/core/liveLog/developmentLog';
 import { getAutoRouteSettings } from '@/core/settings/selectors';
+import { perRun } from '@/core/store/holder';
 import {
   type Coordinates,
   cutLine,
@@ -145,41 +146,39 @@ const isRouters = ({ type, legs }: RouteLegsGroup) =>
 const hasHazards = ({ hazards }: RouteLeg) =>
   Array.isArray(hazards) ? hazards.length > 0 : Boolean(hazards);
 
-type News = Map<RouteLeg['_id'], RouteLegStatus>;
+/** What the editor hasn't been told yet, by the ids of the legs. */
+const news = perRun(() => new Map<RouteLeg['_id'], RouteLegStatus>());
 
-const note = (news: News, leg: RouteLeg, isDangerous: boolean) => {
+const note = (leg: RouteLeg, isDangerous: boolean) => {
   const verdict = isDangerous ? Danger : Normal;
   if (verdict !== leg.status && (isDangerous || !hasHazards(leg))) {
-    news.set(leg._id, verdict);
+    news().set(leg._id, verdict);
   }
 };
 
 /** Milliseconds. Each telling draws the whole route anew, and a long one's answers come by the thousand. */
 const PAUSE = 1000;
 
-function* tell(news: News) {
-  if (news.size > 0) {
-    yield* put(setLegStatuses(Object.fromEntries(news)));
-    news.clear();
+/** Whoever saves the route wants them before: they go along to the cloud and the chartplotters. */
+export function* tellLegStatuses() {
+  if (news().size > 0) {
+    const statuses = Object.fromEntries(news());
+    news().clear();
+    yield* put(setLegStatuses(statuses));
   }
 }
 
-function* tellNowAndThen(news: News) {
+function* tellNowAndThen() {
   while (true) {
     yield* delay(PAUSE);
-    yield* tell(news);
+    yield* tellLegStatuses();
   }
 }
 
 type Avoided = [leg: RouteLeg, start: RoutePlace, end: RoutePlace];
 
 /** Notes of a group's legs what is known by a single answer, and gives those that the router leads around. */
-function* firstLook(
-  news: News,
-  { legs, routePlacesIds }: RouteLegsGroup,
-  places: RoutePlaces,
-  depthThreshold: number,
-) {
+function* firstLook({ legs, routePlacesIds }: RouteLegsGroup, places: RoutePlaces, depthThreshold: number) {
   const points = routePlacesIds.flatMap((id) => places[id] ?? []);
   const avoided: Avoided[] = [];
   let heard = 0;
@@ -189,7 +188,7 @@ function* firstLook(
       heard += 1;
       const finding = start && end && judge(way, start, end, depthThreshold);
       if (leg && finding && (finding.isShallow || !finding.leadsAround)) {
-        note(news, leg, finding.isShallow);
+        note(leg, finding.isShallow);
       } else if (leg && finding) {
         avoided.push([leg, start, end]);
       }
@@ -198,21 +197,21 @@ function* firstLook(
   return avoided;
 }
 
-function* renew(news: News) {
+function* renew() {
   const { depthThreshold } = yield* select(getAutoRouteSettings);
   const places = yield* select(getRoutePlaces);
   const avoided: Avoided[] = [];
   for (const group of (yield* select(getRouteLegsGroups)).filter(isRouters)) {
-    avoided.push(...(yield* firstLook(news, group, places, depthThreshold)));
+    avoided.push(...(yield* firstLook(group, places, depthThreshold)));
   }
   for (const [leg, start, end] of avoided) {
-    note(news, leg, yield* isReallyAvoided(start, end, depthThreshold));
+    note(leg, yield* isReallyAvoided(start, end, depthThreshold));
   }
-  yield* tell(news);
+  yield* tellLegStatuses();
 }
 
 /** Asks the router about the way that is shown, as long as the editor is open. Without an answer the old verdict stays. */
 export function* renewLegStatuses() {
-  const news: News = new Map();
-  yield* race({ isDone: call(renew, news), isTold: call(tellNowAndThen, news), isEmptied: take(resetState) });
+  news().clear();
+  yield* race({ isDone: call(renew), isTold: call(tellNowAndThen), isEmptied: take(resetState) });
 }
