@@ -1,3 +1,4 @@
+import { type Profiler, Session } from 'node:inspector/promises';
 import type { Page } from 'playwright-core';
 
 export const median = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0;
@@ -63,6 +64,24 @@ const REST = 2000;
 /** It draws as many frames as the machine is able to. */
 const CHART = /BrowserMapView/;
 
+/** In thousands. */
+const sumOf = (scripts: readonly Pick<Profiler.ScriptCoverage, 'functions'>[]) => {
+  const calls = scripts.flatMap(({ functions }) => functions.map(({ ranges }) => ranges[0]?.count ?? 0));
+  return calls.reduce((sum, count) => sum + count, 0) / 1000;
+};
+
+/** How often functions run for a piece of work in this process, in thousands: the same on every machine. */
+export const callsOf = async (work: () => unknown): Promise<number> => {
+  const session = new Session();
+  session.connect();
+  await session.post('Profiler.enable');
+  await session.post('Profiler.startPreciseCoverage', { callCount: true, detailed: false });
+  await work();
+  const { result } = await session.post('Profiler.takePreciseCoverage');
+  session.disconnect();
+  return sumOf(result.filter(({ url }) => !url.includes('/vitest/')));
+};
+
 /**
  * Counts how often functions of our own code and its packages run in a page: the same on every machine, whatever else it
  * does. What the chart's renderer does isn't in it.
@@ -74,9 +93,7 @@ export const countCalls = async (page: Page) => {
   /** In thousands, since it was asked last. */
   return async () => {
     const { result } = await devTools.send('Profiler.takePreciseCoverage');
-    const ours = result.filter(({ url }) => url.endsWith('.js') && !CHART.test(url));
-    const calls = ours.flatMap(({ functions }) => functions.map(({ ranges }) => ranges[0]?.count ?? 0));
-    return calls.reduce((sum, count) => sum + count, 0) / 1000;
+    return sumOf(result.filter(({ url }) => url.endsWith('.js') && !CHART.test(url)));
   };
 };
 

@@ -98,7 +98,7 @@ it('sends little and writes little in an hour under way, though the chart servic
     await vi.advanceTimersByTimeAsync(1000);
   }
   tell('an hour under way, chart service down: entries written', `${written.writes}`);
-  expect(tellSent()).toBeLessThan(200);
+  expect(tellSent()).toBeLessThan(65);
   // Each position of the recording is one.
   expect(written.writes).toBeLessThan(HOUR * 1.1);
 });
@@ -179,11 +179,11 @@ it('leaves the units alone for a night at anchor, and the disk too', async () =>
   tell('… kilobytes in them', (line.size / KB).toFixed(0));
   tell('… announcements heard', `${line.announcements}`);
   tell('… entries written', `${written.writes}`);
-  expect(tellSent()).toBeLessThan(10);
+  expect(tellSent()).toBeLessThan(1);
   expect(getMfdMonitorDetectedMfds(run.state)).toHaveLength(UNITS.length);
-  expect(line.messages).toBeLessThan(200);
-  expect(line.announcements).toBeLessThan(200);
-  expect(written.writes).toBeLessThan(100);
+  expect(line.messages).toBeLessThan(175);
+  expect(line.announcements).toBeLessThan(220);
+  expect(written.writes).toBeLessThan(10);
   // Quiet, and not deaf.
   phone.heard.position.tell({
     ...positionUnderWay(0, Date.now()),

@@ -5,7 +5,7 @@ import { setIsDeferredLink } from '@/core/links/deepLinking';
 import { persistence } from '@/core/persistence/holder';
 import { createDisk, createTestPlatform, type Disk } from '@/platform/testing/testPlatform';
 import { place, storedFleet } from './fleet';
-import { costOf, median, tell } from './measuring';
+import { callsOf, costOf, median, tell } from './measuring';
 
 const start = async (disk: Disk) => {
   const application = createApplication(createTestPlatform(disk).platform);
@@ -62,25 +62,22 @@ it('writes of a renamed place little more than the names of all', async () => {
   const ratio = characters / index / texts.join().length;
   tell('written for one edit / stored list of 10,000 places', ratio.toFixed(3));
   tell('one edit until it is written, in milliseconds', cost.toFixed(1));
-  expect(ratio).toBeLessThan(0.03);
+  expect(ratio).toBeLessThan(0.013);
 });
 
-it('handles an action no slower the more places there are', async () => {
-  const costWith = async (places: number) => {
+it('does no more for an action the more places there are', async () => {
+  const callsWith = async (places: number) => {
     const { disk } = await phoneWith(places, 0);
     const { store, kill } = await start(disk);
-    const cost = await time(() => {
-      for (let count = 0; count < 2000; count += 1) {
+    const calls = await callsOf(() => {
+      for (let count = 0; count < 100; count += 1) {
         store.dispatch(setIsDeferredLink(false));
       }
     });
-    const edit = await time(() => store.dispatch(postPlace({ ...place(1), title: 'Renamed' })), 15);
     kill();
-    return { cost, edit };
+    return calls;
   };
-  const few = await costWith(10);
-  const many = await costWith(10_000);
-  tell('an action that changes nothing: 10,000 places / ten', (many.cost / few.cost).toFixed(2));
-  tell('one edit: 10,000 places, in milliseconds', many.edit.toFixed(2));
-  expect(many.cost / few.cost).toBeLessThan(1.5);
+  const ratio = (await callsWith(10_000)) / (await callsWith(10));
+  tell('calls of functions for an action that changes nothing: 10,000 places / ten', ratio.toFixed(2));
+  expect(ratio).toBeLessThan(1.1);
 });
