@@ -77,17 +77,12 @@ const reportWrongLegs = ({ _id }: Route, error: unknown) => {
   analyticsException(`v3_route_with_wrong_legs_order ID: ${_id}`);
 };
 
-interface PointsProps extends Pick<GroupedRoute, 'legsGroups' | 'routePlaces'> {
-  listTop: number;
-}
-
 /** The points of a route that are in view: thousands would hold up everything for seconds. */
-const Points = ({ legsGroups, routePlaces, listTop }: PointsProps) => {
+const Points = ({ legsGroups, routePlaces }: Pick<GroupedRoute, 'legsGroups' | 'routePlaces'>) => {
   const coordinatesUnit = useSelector(getCoordinatesUnitSetting);
   const verticalUnit = useSelector(getVerticalUnitsSetting);
   const { parts, measure } = useLegsInView(legsGroups, {
     rootMode: ROOT_MODE.FULL_INSPECTOR,
-    listTop,
     isSummaryViewOnly: true,
   });
   return (
@@ -125,16 +120,12 @@ const Legs = ({ route }: { route: Route }) => {
       reportWrongLegs(shown, error);
     }
   }, [shown, error]);
-  // Below the notes, which may be long.
-  const [top, setTop] = useState(0);
   return legsGroups.length > 0 ? (
-    <View onLayout={({ nativeEvent }) => setTop(nativeEvent.layout.y)}>
-      <FullInspectorContentSection>
-        <View style={styles.legs}>
-          <Points legsGroups={legsGroups} routePlaces={routePlaces} listTop={top} />
-        </View>
-      </FullInspectorContentSection>
-    </View>
+    <FullInspectorContentSection>
+      <View style={styles.legs}>
+        <Points legsGroups={legsGroups} routePlaces={routePlaces} />
+      </View>
+    </FullInspectorContentSection>
   ) : null;
 };
 

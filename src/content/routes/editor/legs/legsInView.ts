@@ -39,8 +39,6 @@ export interface LegsPart {
 interface Sheet {
   /** Of the sheet that is scrolled. */
   rootMode: RootMode;
-  /** Where in it the list of the legs begins, as far as the list can't measure that itself. */
-  listTop?: number;
   /** The points alone, to read. */
   isSummaryViewOnly?: boolean;
 }
@@ -48,12 +46,12 @@ interface Sheet {
 /** Where each leg stands in the sheet, and which of them are drawn: those within a screen or so of what is seen. */
 export const useLegsInView = (
   groups: readonly RouteLegsGroup[],
-  { rootMode, listTop = 0, isSummaryViewOnly = false }: Sheet,
+  { rootMode, isSummaryViewOnly = false }: Sheet,
 ) => {
   const screen = useWindowDimensions().height;
   const [position, setPosition] = useState<number>();
   const scrolled = position ?? 0;
-  /** So far beyond what is seen. That comes first, and alone. */
+  /** So far beyond what is seen, which comes first, and alone. What stands above the legs in the sheet is less. */
   const reach = position === undefined ? 0 : screen + STEP;
   /** Of what has been drawn. The leg that the keyboard has reached stays: where it went, nothing would hear the next key. */
   const [known] = useState(() => ({ top: 0, heights: new WeakMap<RouteLegsGroup, number>(), focusedId: '' }));
@@ -77,7 +75,7 @@ export const useLegsInView = (
   }, [rootMode]);
 
   const places: number[] = [];
-  let end = listTop + known.top;
+  let end = known.top;
   for (const [index, group] of groups.entries()) {
     places.push(end);
     end += known.heights.get(group) ?? reckonHeight(group, index === 0, isSummaryViewOnly);

@@ -88,14 +88,8 @@ export const RoutesEditorMapOverlayBottomSheet = ({ scrollContainerTo }: SheetMo
   };
   useHintToast();
 
-  const {
-    places: offsets,
-    parts,
-    measure,
-    keepFocused,
-  } = useLegsInView(groups, {
-    rootMode: ROOT_MODE.ROUTE_EDITOR,
-  });
+  const sheet = { rootMode: ROOT_MODE.ROUTE_EDITOR };
+  const { places: offsets, parts, measure, keepFocused } = useLegsInView(groups, sheet);
   const scrollToLeg = (index: number) => scrollContainerTo(offsets[index]);
   useEffect(() => {
     if (!isFailed) {
