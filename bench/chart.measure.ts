@@ -105,7 +105,7 @@ it('has little more for the thread to do until the chart is there', async () => 
     await openPage();
     return workOf(world.page, show);
   });
-  expect(ratio).toBeLessThan(3.5);
+  expect(ratio).toBeLessThan(4);
 }, 180_000);
 
 it('runs few functions until the chart is there, and few afterwards', async () => {

@@ -108,16 +108,3 @@ export const countToRest = async (page: Page, count: () => Promise<number>) => {
   } while (latest > 0);
   return calls;
 };
-
-/** How a browser is measured: as fast as this machine, and nearer to a phone. */
-export const SPEEDS: [name: string, slower: number][] = [
-  ['at full speed', 1],
-  ["at a fourth of the processor's speed", 4],
-];
-
-/** Takes this share of the processor's time from a page, from now on. */
-export const slowDown = async (page: Page, rate: number) => {
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate });
-  return devTools;
-};

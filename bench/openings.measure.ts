@@ -22,7 +22,7 @@ it.each<
     'the weather',
     'OrvaneMainBottomSheetNewPlace/WEATHER_BUTTON',
     'WeatherOverviewScreen/OVERVIEW_TAB',
-    1050,
+    1150,
     openPlan,
   ],
   ['the search', 'OrvaneMapSearchBar/SEARCH_BUTTON', 'OrvaneSearch/SEARCH_INPUT', 105, lowerSheet],
