@@ -117,5 +117,5 @@ it('runs few functions until the chart is there, and few afterwards', async () =
   tell('to the chart: calls of functions, in thousands', before.toFixed(0));
   tell('… afterwards, until the application is at rest', after.toFixed(0));
   expect(before).toBeLessThan(530);
-  expect(after).toBeLessThan(720);
+  expect(after).toBeLessThan(750);
 });

@@ -2,13 +2,13 @@ import { expect, it } from 'vitest';
 import { createApplication } from '@/app/createApplication';
 import { startRecordingTrack } from '@/content/tracks/recording/recordTrack';
 import { createDisk, createTestPlatform } from '@/platform/testing/testPlatform';
-import { costOf, positionUnderWay, tell } from './measuring';
+import { callsOf, positionUnderWay, tell } from './measuring';
 
 const DAY = 86_400;
 const PART = 5000;
 const MB = 1024 * 1024;
 
-it('records one more position as fast after a day as at the start', async () => {
+it('does no more for one more position after a day than at the start', async () => {
   const disk = createDisk();
   const phone = createTestPlatform(disk);
   const { store, restored, kill } = createApplication(phone.platform);
@@ -24,11 +24,22 @@ it('records one more position as fast after a day as at the start', async () => 
       await new Promise(setImmediate);
     }
   };
+  let characters = 0;
+  const { set } = disk.entries;
+  disk.entries.set = (name, text) => {
+    characters += text.length;
+    return set.call(disk.entries, name, text);
+  };
+  const costFrom = async (second: number) => {
+    const before = characters;
+    const calls = await callsOf(() => sail(second, second + PART));
+    return { calls, written: characters - before };
+  };
   const memory = process.memoryUsage().heapUsed;
   await sail(0, PART);
-  const early = await costOf(() => sail(PART, 2 * PART));
+  const early = await costFrom(PART);
   await sail(2 * PART, DAY - PART);
-  const late = await costOf(() => sail(DAY - PART, DAY));
+  const late = await costFrom(DAY - PART);
   const { pieces } = store.getState().recordingTrack;
   expect(pieces.flat()).toHaveLength(DAY);
 
@@ -39,7 +50,10 @@ it('records one more position as fast after a day as at the start', async () => 
     `${((process.memoryUsage().heapUsed - memory) / MB).toFixed(0)} MB`,
   );
   tell('recording 86,400 positions: on the disk', `${(size / MB).toFixed(0)} MB`);
-  tell('one more position after a day / at the start', (late / early).toFixed(2));
+  const [calls, text] = [late.calls / early.calls, late.written / early.written];
+  tell('one more position after a day / at the start: calls of functions', calls.toFixed(2));
+  tell('… what is written', text.toFixed(2));
   kill();
-  expect(late / early).toBeLessThan(2);
+  expect(calls).toBeLessThan(1.1);
+  expect(text).toBeLessThan(1.1);
 }, 300_000);
