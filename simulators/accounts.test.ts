@@ -49,8 +49,10 @@ it('takes a refused token back for a new one, and a refresh token only for a mom
 });
 
 it('lets tokens run out when their time is over', async () => {
+  // Tokens end with a whole second: what the clock goes on by during the sign-up would count, too.
+  vi.useFakeTimers({ toFake: ['Date'] });
   const { token } = await signUp(call, 'sleeper@example.com');
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_599_000 });
+  vi.setSystemTime(Date.now() + 3_599_000);
   expect(await statusWith(token)).toBe(200);
   vi.setSystemTime(Date.now() + 2_000);
   expect(await statusWith(token)).toBe(401);
