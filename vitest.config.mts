@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { defineConfig } from 'vitest/config';
 
@@ -53,8 +54,36 @@ const shared = {
   define: { __DEV__: 'true' },
 };
 
+const filesOf = (folder: string) =>
+  readdirSync(path.join(root, folder), { recursive: true, encoding: 'utf8' }).map((file) =>
+    path.posix.join(folder, file.replaceAll(path.sep, '/')),
+  );
+
+/** What puts something else in the place of a package has its modules for itself: the next file would find it there, too. */
+const pretending = filesOf('src').filter(
+  (file) => /\.test\.tsx?$/.test(file) && readFileSync(path.join(root, file), 'utf8').includes('vi.mock('),
+);
+
 /** What measures how a chart follows the hand. */
 const ALONE = 'e2e/hand.journey.ts';
+
+const rules = {
+  environment: 'node',
+  include: ['src/**/*.test.ts', 'simulators/**/*.test.ts', 'scripts/**/*.test.ts'],
+  setupFiles: ['./src/platform/testing/setup.ts'],
+  server: { deps: { inline: nativePackages } },
+  testTimeout: PATIENCE,
+  hookTimeout: PATIENCE_AT_FIRST,
+} as const;
+
+const screens = {
+  environment: 'jsdom',
+  include: ['src/**/*.test.tsx'],
+  setupFiles: ['./src/platform/testing/setup.ts', './src/platform/testing/setupScreens.ts'],
+  server: { deps: { inline: nativePackages } },
+  testTimeout: WITHOUT_END,
+  hookTimeout: WITHOUT_END,
+} as const;
 
 const journeys = {
   environment: 'node',
@@ -75,28 +104,22 @@ export default defineConfig({
     projects: [
       {
         ...shared,
-        test: {
-          name: 'rules',
-          environment: 'node',
-          include: ['src/**/*.test.ts', 'simulators/**/*.test.ts', 'scripts/**/*.test.ts'],
-          setupFiles: ['./src/platform/testing/setup.ts'],
-          isolate: false,
-          server: { deps: { inline: nativePackages } },
-          testTimeout: PATIENCE,
-          hookTimeout: PATIENCE_AT_FIRST,
-        },
+        test: { ...rules, name: 'rules', exclude: pretending, isolate: false },
+      },
+      {
+        ...shared,
+        test: { ...rules, name: 'rules alone', include: pretending.filter((file) => file.endsWith('.ts')) },
+      },
+      {
+        ...shared,
+        test: { ...screens, name: 'screens', exclude: pretending, isolate: false },
       },
       {
         ...shared,
         test: {
-          name: 'screens',
-          environment: 'jsdom',
-          include: ['src/**/*.test.tsx'],
-          setupFiles: ['./src/platform/testing/setup.ts', './src/platform/testing/setupScreens.ts'],
-          isolate: false,
-          server: { deps: { inline: nativePackages } },
-          testTimeout: WITHOUT_END,
-          hookTimeout: WITHOUT_END,
+          ...screens,
+          name: 'screens alone',
+          include: pretending.filter((file) => file.endsWith('.tsx')),
         },
       },
       {
