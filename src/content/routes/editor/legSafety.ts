@@ -212,6 +212,10 @@ function* renew() {
 
 /** Asks the router about the way that is shown, as long as the editor is open. Without an answer the old verdict stays. */
 export function* renewLegStatuses() {
-  news().clear();
-  yield* race({ isDone: call(renew), isTold: call(tellNowAndThen), isEmptied: take(resetState) });
+  try {
+    yield* race({ isDone: call(renew), isTold: call(tellNowAndThen), isEmptied: take(resetState) });
+  } finally {
+    // What is left would be told of the next route that is saved.
+    news().clear();
+  }
 }
