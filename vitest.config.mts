@@ -59,10 +59,15 @@ const filesOf = (folder: string) =>
     path.posix.join(folder, file.replaceAll(path.sep, '/')),
   );
 
-/** What puts something else in the place of a package has its modules for itself: the next file would find it there, too. */
-const pretending = filesOf('src').filter(
-  (file) => /\.test\.tsx?$/.test(file) && readFileSync(path.join(root, file), 'utf8').includes('vi.mock('),
-);
+/**
+ * What puts something else in the place of a package has its modules for itself: the next file would find it there, too.
+ * Tests of other folders get a platform of their own instead.
+ */
+const pretending = ['src/platform', 'src/map']
+  .flatMap(filesOf)
+  .filter(
+    (file) => /\.test\.tsx?$/.test(file) && readFileSync(path.join(root, file), 'utf8').includes('vi.mock('),
+  );
 
 /** What measures how a chart follows the hand. */
 const ALONE = 'e2e/hand.journey.ts';
