@@ -62,9 +62,9 @@ export const useLegsInView = (
   }, []);
   useEffect(() => {
     let last: number | undefined;
-    const { remove } = mapEvents.addListener('onSheetScrolled', (scrolled) => {
-      const next = Math.floor(scrolled.y / STEP) * STEP;
-      if (scrolled.rootMode === rootMode && next !== last) {
+    const { remove } = mapEvents.addListener('onSheetScrolled', (sheet) => {
+      const next = Math.floor(sheet.y / STEP) * STEP;
+      if (sheet.rootMode === rootMode && next !== last) {
         last = next;
         setPosition(next);
       }
