@@ -1,5 +1,6 @@
 import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
 import { keepCardsToSelection } from '@/chart/modes/cardOfSelection';
+import { keepOrder } from '@/content/items/sorting/orderedFrom';
 import { keepVoyage } from '@/content/routes/liveRoute/voyage';
 import { keepReadable } from '@/core/items/readable';
 import { enhanceOffline } from '@/core/outbox/itemChanges';
@@ -51,5 +52,5 @@ const slices = combineReducers({ ...rootReducerMap, offline: offlineReducer });
 const all: RootReducer = (state, action: UnknownAction) => slices(state, action);
 
 export const rootReducer = keepReadable(
-  enhanceOffline(keepWaitingSettings(mergingRestored(keepCardsToSelection(keepVoyage(all))))),
+  enhanceOffline(keepWaitingSettings(mergingRestored(keepOrder(keepCardsToSelection(keepVoyage(all)))))),
 );

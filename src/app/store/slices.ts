@@ -12,6 +12,7 @@ import { createSelectionReducer } from '@/chart/selection/selectionState';
 import { dataImportReducer } from '@/content/items/exchange/dataImportState';
 import { filteringReducer } from '@/content/items/filtering/filteringState';
 import { sharesReducer } from '@/content/items/shares/sharesState';
+import { orderedFromReducer } from '@/content/items/sorting/orderedFrom';
 import { sortingReducer } from '@/content/items/sorting/sortingState';
 import { editPlaceReducer } from '@/content/places/editPlaceState';
 import { homeHarborReducer } from '@/content/places/homeHarbor/homeHarborState';
@@ -136,6 +137,7 @@ export const rootReducerMap = {
   NewTarq: reportsReducer,
   nps: npsReducer,
   offlineMaps: offlineMapsReducer,
+  orderedFrom: orderedFromReducer,
   orientation: orientationReducer,
   pairDevice: pairDeviceReducer,
   permissions: permissionsReducer,
