@@ -88,7 +88,11 @@ export const authReducer = createReducer(initialState, (builder) => {
       state.user = undefined;
     })
     .addCase(actions.clearTokensDataInAuthStore, (state) => withoutTokens(state))
-    .addCase(restored, (state, { payload }) => ({ ...laidOver(state, payload.auth), isLoading: false }))
+    .addCase(restored, (state, { payload }) => {
+      const stored = laidOver(state, payload.auth);
+      // What needed the record of whoever has left ended with the last run.
+      return { ...stored, isLoading: false, user: stored.hasLeft ? undefined : stored.user };
+    })
     .addMatcher(committed<User>(types.PUT_USER_SUCCESS), (state, { payload }) => {
       // An answer without a body reads as an empty record, which would leave nobody signed in.
       if (payload._id) {
