@@ -32,6 +32,9 @@ export const createDisk = (root: string): Answers => {
     get exists() {
       return existsSync(this.place);
     }
+    get size() {
+      return this.exists ? statSync(this.place).size : null;
+    }
     validatePath() {}
     info() {
       const { size, mtimeMs, birthtimeMs } = statSync(this.place);

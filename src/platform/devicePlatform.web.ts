@@ -89,6 +89,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     downloads: createDownloads({ device, files, keyValue, beginTransfer: createBeginTransfer(boat) }),
     uploadFile,
     openEntries,
+    openLongEntries: openEntries,
     openTextFiles,
     openSocket: (address, listener, wish) =>
       (isAboard(address) ? openDeviceSocket : openSocket)(address, listener, wish),
