@@ -75,19 +75,15 @@ export const createFtp = ({ connectTcp, files }: Facilities): Ftp => {
         await ask(`DELE ${remote}`, 2);
       }),
 
-    list: (server, path, signal) =>
-      during(
-        server,
-        async ({ ask, next, openData }) => {
-          const pieces: Uint8Array[] = [];
-          const data = await openData((bytes) => pieces.push(bytes));
-          await ask(`LIST ${path}`, 1);
-          await data.ended;
-          await next(2);
-          return entriesIn(pieces.map(textOf).join(''));
-        },
-        signal,
-      ),
+    list: (server, path) =>
+      during(server, async ({ ask, next, openData }) => {
+        const pieces: Uint8Array[] = [];
+        const data = await openData((bytes) => pieces.push(bytes));
+        await ask(`LIST ${path}`, 1);
+        await data.ended;
+        await next(2);
+        return entriesIn(pieces.map(textOf).join(''));
+      }),
 
     async download(server, remote, local, { onPercentage, signal } = {}) {
       const part = `${local}.part`;
