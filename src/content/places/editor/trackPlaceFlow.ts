@@ -15,11 +15,12 @@ import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { tellRequestFailure } from '@/ui/dialogs/notices';
-import { findStored, timeOfItemChange, withNews } from '../../items/itemLists';
+import { findStored, isServerId, timeOfItemChange, withNews } from '../../items/itemLists';
 import { setEditPlace } from '../editPlaceState';
 import type { Place } from '../place';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID } from '../placeDefaults';
 import { clampPlaceDepth } from '../placeFields';
+import { postPlaceOnline } from '../placeOperations';
 import { downloadPlaces, postPlace, typeAndValidatePlace, updatePlace } from '../placesCloud';
 import { getPlacesArray } from '../placesState';
 import { waypointCreationPlaceLocationEdited } from './editEvents';
@@ -62,12 +63,16 @@ export const setPlaceFromTrackAndGoBack = (): AppThunk<Promise<void>> => async (
   await dispatch(findDepth());
 };
 
-/** Replaces a place that the cloud has. Another device may have changed it since this phone last asked. */
+/** Replaces a place. Another device may have changed it since this phone last asked. */
 const changePlace =
   (place: Place, opened: Place): AppThunk<Promise<Place>> =>
   async (dispatch, getState) => {
     await dispatch(downloadPlaces());
     const known = findStored(getPlacesArray(getState()), place);
+    if (known && !isServerId(known._id)) {
+      // The cloud hasn't got it yet: it goes there as it is now.
+      return dispatch(postPlaceOnline(place));
+    }
     return updatePlace({
       ...(known ? withNews(place, opened, known) : place),
       updated_at: timeOfItemChange(known ?? place),

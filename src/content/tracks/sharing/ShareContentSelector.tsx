@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
 import {
   ButtonColor,
   ButtonMode,
@@ -22,6 +23,7 @@ import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { getModalParams, hideModal } from '@/ui/modals/modalsState';
+import { getPlacesOfTrack } from '../../places/trackPlaces';
 import { isTrack, type Track } from '../track';
 import { SharePicture } from './SharePicture';
 import {
@@ -104,7 +106,7 @@ const Selector = ({ track }: { track: Track }) => {
   const [config, setConfig] = useState<ShareConfig>({ images: true, waypoints: true });
   const { motion, close } = useSlide(longer, () => dispatch(hideModal()));
 
-  const hasPlaces = Boolean(track.places?.length);
+  const places = useSelector((state: RootState) => getPlacesOfTrack(state, track));
   const send: Send = (sendTo) =>
     dispatch(sendTo({ track, config, capture: () => platform().captureView(picture) }));
   const option = (name: keyof ShareConfig, label: 'photos' | 'waypoints') => (
@@ -143,11 +145,11 @@ const Selector = ({ track }: { track: Track }) => {
               track={track}
               width={shorter - 32}
               withPhotos={config.images}
-              places={config.waypoints ? track.places : undefined}
+              places={config.waypoints ? places : undefined}
             />
             <View style={styles.options}>
               {track.images?.length ? option('images', 'photos') : null}
-              {hasPlaces ? option('waypoints', 'waypoints') : null}
+              {places.length > 0 ? option('waypoints', 'waypoints') : null}
             </View>
             <View style={styles.separator}>
               <View style={[styles.line, { backgroundColor: strokeOn }]} />
