@@ -356,7 +356,7 @@ describe('a warning', () => {
       [0, 3],
       [4, 8],
       [6, 3],
-      [6, 8],
+      [6, 7],
     ]) {
       run.phone.scripted.position = answers;
       for (let time = 0; time < 6 * minutes; time += 1) await swing(time % 3, 50);
