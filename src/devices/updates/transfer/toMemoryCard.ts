@@ -5,7 +5,6 @@ import { perRun, store } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { takeEvery } from '@/core/tasks/guarded';
 import { fileSize } from '@/core/transfers/fileSize';
-import { t } from '@/i18n/texts';
 import { delay, minutes } from '@/measures/time';
 import { platform } from '@/platform';
 import { TRANSFER_CANCELLED } from '@/platform/ftp/ftp';
@@ -116,8 +115,7 @@ const send =
     const remote = (await findCard(id, address, signal, getState())) + getBasenameFromUrl(localUrl);
     const here = (await fileSize(localUrl)) ?? 0;
     // An earlier one may have had another name.
-    const isUnit = await clearCard(id, address).catch(() => true);
-    if (!isUnit) throw new Error(t('you_have_been_disconnected'));
+    await clearCard(id, address, true).catch(() => {});
     await noteBegun(id, remote, here);
     dispatch(mfdUpdateUploadStarted());
     const onPercentage = (percentage: number) => {

@@ -278,6 +278,17 @@ it('transfers an update while half of the last one is still being taken off the 
   expect([await onCard(), installs()]).toMatchObject([[{ size: 2_400_000 }], true]);
 });
 
+it('transfers an update again that was cancelled, to a unit that takes too long to say who it is', async () => {
+  await transferHalf();
+  boat.change('helm', { delay: 2500 });
+  for (const _cancelledThenBegun of [1, 2]) {
+    press();
+    await later(1000);
+  }
+  await later(300_000);
+  expect([update()?.status, installs()]).toEqual([SoftwareUpdateStatus.transferred, true]);
+});
+
 it('asks a unit that keeps half an update a few times to remove it, and again at the next contact', async () => {
   const { ftp } = run.phone.platform;
   const { remove } = ftp;
