@@ -105,6 +105,7 @@ function* startRoute() {
   }
   yield* put(routeFirstLegCreated({ was_autorouted: true }));
   yield* put(setMapOverlayRootMode(ROOT_MODE.ROUTE_SET_TO_FROM));
+  yield* renewLegStatuses();
 }
 
 const grouped = (route: Route) => {
