@@ -48,13 +48,12 @@ export const getSource = (state: RootState) => {
     : [getTideStationsOnline, getTideStationDataOnline];
   return {
     getStations,
-    /** The tides of the day in which a moment lies, or of today. */
-    getDay: async (id: string, time?: number): Promise<TideStationData> => {
-      const day = await findDay(id, time);
-      if (!day) {
-        throw new Error(`Nobody knows the tides at ${id}`);
-      }
-      return day;
-    },
+    /** The tides of the day in which a moment lies, or of today. That there are none is an answer, too. */
+    getDay: async (id: string, time?: number): Promise<TideStationData> => ({
+      station_id: id,
+      events: [],
+      prediction: [],
+      ...(await findDay(id, time)),
+    }),
   };
 };

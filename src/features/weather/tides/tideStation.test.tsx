@@ -114,6 +114,24 @@ it('stays at the day that is looked at when another time zone brings new ones', 
   expect(reading()).toBe('22:50, 2.20 m');
 });
 
+it.each([
+  ['yesterday', 14, '14 Jan 2024', [13, 14]],
+  ['today', 15, '15 Jan 2024', [14, 15]],
+])('shows what there is of a station whose tides end %s', async (_, last, shown, days) => {
+  const asked: number[] = [];
+  answerDay = (query) => {
+    const day = Number(query.get('day'));
+    asked.push(day);
+    // Yesterday's come late. Those of today alone would give way to them.
+    return [200, { results: day > last || (last === 15 && asked.length === 1) ? [] : [dayOf(query)] }];
+  };
+  await open();
+  await wait();
+  screen.getByText(shown);
+  expect(run.state.tidesAndCurrents.selectedStation?.events.map(({ day }) => day)).toEqual(days);
+  expect(asked).toHaveLength(5);
+});
+
 it('says that there is no station instead of waiting for ever', async () => {
   stations = [];
   await open();
