@@ -1,6 +1,6 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector, useStore } from 'react-redux';
@@ -28,12 +28,15 @@ import type { TextFace } from '@/design/text/textFaces';
 import { mutedColor } from '@/design/theme/mutedColor';
 import { type TextKey, t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
+import { ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
 import { platform } from '@/platform';
 import { PaperIcon } from '@/ui/paper';
 import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
-import { getWeatherWorldOnline } from '../forecast/fetchWeather';
+import { getWeatherMet, getWeatherWorldOnline } from '../forecast/fetchWeather';
+import { useClockStep } from '../forecast/useClockStep';
 import { useWeatherPlace } from '../forecast/useForecastPlace';
 import { setSearchWeatherLocation } from '../forecast/weatherState';
+import { getComposedMetData, getWeatherWorldOnlineData } from '../forecast/weatherViews';
 import { TideStationScreen } from '../tides/TideStationScreen';
 import {
   fetchNearestTideStationRequest,
@@ -136,6 +139,38 @@ const SearchButton = () => (
   />
 );
 
+/** Asks every minute for what is missing, as long as somebody looks: a service may fail for a moment. */
+const useNextTry = (isMissing: boolean, ask: () => void) => {
+  const isOnline = useSelector(getIsInternetReachable);
+  const isAwaited = useIsFocused() && isOnline && isMissing;
+  const askAgain = useEffectEvent(() => {
+    if (platform().appState.isActive()) {
+      ask();
+    }
+  });
+  useEffect(() => {
+    const timer = isAwaited ? setInterval(() => askAgain(), ONE_MINUTE_IN_MILLISECONDS) : undefined;
+    return () => clearInterval(timer);
+  }, [isAwaited]);
+};
+
+/** Each by itself: a tab doesn't show what it has while that is asked for. An answer without waves or tides is one, too. */
+const useMissingWeather = (location: Position) => {
+  const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
+  const step = useClockStep();
+  const hasForecast = useSelector((state: RootState) => Boolean(getComposedMetData(state, step)?.length));
+  useNextTry(!hasForecast, () => dispatch(getWeatherMet(location)));
+  useNextTry(!useSelector(getWeatherWorldOnlineData), () => dispatch(getWeatherWorldOnline(location)));
+  const hasStation = useSelector(getSelectedStationInfo) !== null;
+  useNextTry(useSelector(getIsTidesAndCurrentsEnabled) && !hasStation, () => {
+    // A search over a weak link may take longer, and would begin anew.
+    if (!getTidesAndCurrentsLoading(getState())) {
+      dispatch(fetchNearestTideStationRequest(location));
+    }
+  });
+};
+
 /** The weather of what is selected, of a place that is searched here, or of where the boat is. */
 const WeatherScreen = () => {
   const navigation = useNavigation();
@@ -150,6 +185,7 @@ const WeatherScreen = () => {
   }, [navigation]);
   const isOnline = useSelector(getIsInternetReachable);
   const location = useWeatherPlace();
+  useMissingWeather(location);
   const asked = useRef<Position>(undefined);
   // At first, for another place, and again for what is still missing when the internet is back. It may be on its way.
   useEffect(() => {
