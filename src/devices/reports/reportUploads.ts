@@ -26,7 +26,13 @@ import { isLostNetwork } from '@/platform/http/lostNetwork';
 import { tell } from '@/ui/modals/tell';
 import { fromTaskID, type SystemReport, type SystemReportFile, toTaskID } from './report';
 import { goBackToTopScreen } from './reportNavigation';
-import { getReportFile, getSystemReports, type TransferChange, updateTarqUpdateStatus } from './reportsState';
+import {
+  getOwnReports,
+  getReportFile,
+  getSystemReports,
+  type TransferChange,
+  updateTarqUpdateStatus,
+} from './reportsState';
 import { hasExpired, signedAddress } from './signedAddress';
 
 /** Seconds for which the storage takes a file at its address. */
@@ -203,7 +209,9 @@ export function* newTarqUploadSaga() {
       return;
     }
     yield* noteChange(taskId, task.type, { status: 'error', error });
-    // The file waits for the user then: nothing else would tell.
-    if (error.httpStatus) yield* put(showRefusal(error.message));
+    // The file waits for its user then: nothing else would tell them.
+    const { reportId } = fromTaskID(taskId);
+    const isOwn = (yield* select(getOwnReports)).some(({ id }) => id === reportId);
+    if (error.httpStatus && isOwn) yield* put(showRefusal(error.message));
   });
 }
