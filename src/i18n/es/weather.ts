@@ -11,7 +11,7 @@ export const weather = (): Translation => ({
   local_time: 'Hora local',
   waves: 'Olas',
   optimal_weather: 'Ajusta aquí abajo el tiempo ideal para ti, así sabremos qué condiciones te gustan.',
-  weather_settings: 'Preferencias del tiempo',
+  weather_settings: 'Preferencias meteo',
   wave_height: 'Altura de las olas',
   air_temperature: 'Temperatura del aire',
   rain: 'Lluvia',

@@ -7,7 +7,7 @@ export const tracks = ({ brand }: Words): Translation => ({
   share_track_title: 'Regarde {{title}}',
   average_speed: 'Vitesse moyenne',
   top_speed: 'Vitesse maximale',
-  save_track: 'Sauvegarder la trace',
+  save_track: 'Nouvelle trace',
   edit_track: 'Modifier la trace',
   track_name_enter: 'Saisissez un nom *',
   track_start_enter: 'Saisissez le lieu de départ *',
