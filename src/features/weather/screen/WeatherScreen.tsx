@@ -33,6 +33,7 @@ import { platform } from '@/platform';
 import { PaperIcon } from '@/ui/paper';
 import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
 import { getWeatherMet, getWeatherWorldOnline } from '../forecast/fetchWeather';
+import { leaveOutPastDays } from '../forecast/marineForecast';
 import { useClockStep } from '../forecast/useClockStep';
 import { useWeatherPlace } from '../forecast/useForecastPlace';
 import { setSearchWeatherLocation } from '../forecast/weatherState';
@@ -161,7 +162,8 @@ const useMissingWeather = (location: Position) => {
   const step = useClockStep();
   const hasForecast = useSelector((state: RootState) => Boolean(getComposedMetData(state, step)?.length));
   useNextTry(!hasForecast, () => dispatch(getWeatherMet(location)));
-  useNextTry(!useSelector(getWeatherWorldOnlineData), () => dispatch(getWeatherWorldOnline(location)));
+  const marine = leaveOutPastDays(useSelector(getWeatherWorldOnlineData), new Date().setHours(0, 0, 0, 0));
+  useNextTry(!marine?.waves.length, () => dispatch(getWeatherWorldOnline(location)));
   const hasStation = useSelector(getSelectedStationInfo) !== null;
   useNextTry(useSelector(getIsTidesAndCurrentsEnabled) && !hasStation, () => {
     // A search over a weak link may take longer, and would begin anew.
