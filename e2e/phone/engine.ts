@@ -10,6 +10,7 @@ for (const name of ['WebAssembly', 'SharedArrayBuffer', 'Atomics', 'Iterator']) 
   delete globalThis[name];
 }
 delete Array.fromAsync;
+delete Array.prototype.toSorted;
 `;
 
 /** The played native side throws errors of Node's own making. They have to pass for the script's. */

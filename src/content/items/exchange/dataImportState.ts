@@ -37,7 +37,7 @@ export const importFinished = createAction(types.IMPORT_FINISHED);
 
 /** Routes, tracks and places, in this order, each line on its own. */
 export const sortFeaturesAndSetDefault = (features: readonly GpxFeature[]): ReviewedFeature[] => {
-  const ordered = features.toSorted((one, other) =>
+  const ordered = [...features].sort((one, other) =>
     one.properties.origin.localeCompare(other.properties.origin),
   );
   const reviewed: ReviewedFeature[] = [];

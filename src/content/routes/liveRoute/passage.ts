@@ -100,7 +100,7 @@ export const findPassage = (
     return (gain < 0 ? -2 * gain : gain) + WEIGHT_OF_NEARNESS * passage.distance;
   };
   const candidates = [goingOn, onCourse, near].find(({ length }) => length > 0) ?? [];
-  return candidates.toSorted((one, other) => effort(one) - effort(other))[0];
+  return [...candidates].sort((one, other) => effort(one) - effort(other))[0];
 };
 
 /** A boat that drifts back a little has still come as far as before. */

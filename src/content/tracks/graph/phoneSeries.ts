@@ -11,7 +11,7 @@ const hasTimes = (recorded: Recorded): recorded is TrackSample[] => isRecord(rec
 /** A phone's clock may be put back on the way. */
 const inOrder = (samples: TrackSample[]) =>
   samples.some(({ time }, index) => time < (samples[index - 1]?.time ?? time))
-    ? samples.toSorted((one, other) => one.time - other.time)
+    ? [...samples].sort((one, other) => one.time - other.time)
     : samples;
 
 const known = new WeakMap<Recorded, TrackSample[]>();

@@ -48,7 +48,7 @@ export const phoneProperties = ({ speed_distribution }: Track): PropertyItem[] =
 
 /** By their labels, whatever their case; equal ones keep their order. */
 export const sortLabelValueArray = <Entry extends { label: string }>(entries: readonly Entry[]): Entry[] =>
-  entries.toSorted(({ label: a }, { label: b }) => {
+  [...entries].sort(({ label: a }, { label: b }) => {
     const [one, other] = [a.toLowerCase(), b.toLowerCase()];
     return one === other ? 0 : one < other ? -1 : 1;
   });

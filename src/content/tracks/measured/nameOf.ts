@@ -58,7 +58,7 @@ const digestOf = (positions: readonly unknown[], samples: readonly unknown[]) =>
     const own = Object.keys(sample);
     if (own.length !== names.length || own.some((name, index) => name !== names[index])) {
       names = own;
-      fields = own.toSorted().map((name) => [name, wordOf(name)]);
+      fields = [...own].sort().map((name) => [name, wordOf(name)]);
     }
     for (const [name, word] of fields) add(word, sample[name]);
   }
@@ -71,10 +71,16 @@ const listsIn = ({ geometry, speed_distribution }: Measured) => ({
   samples: listIn(speed_distribution),
 });
 
+/** How many positions and samples it has. Its name begins so, whichever version has given that. */
+export const countsOf = (measured: Measured): string => {
+  const { positions, samples } = listsIn(measured);
+  return `${positions.length}-${samples.length}-`;
+};
+
 /** How its name begins: by that alone it can be told from what it becomes when the boat sails on, or the cloud adds the wind. */
 export const beginningOf = (measured: Measured): string => {
   const { positions, samples } = listsIn(measured);
-  return `${positions.length}-${samples.length}-${digestOf(positions.slice(-1), samples.slice(-1))}-`;
+  return `${countsOf(measured)}${digestOf(positions.slice(-1), samples.slice(-1))}-`;
 };
 
 /**

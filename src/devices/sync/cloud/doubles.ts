@@ -48,7 +48,7 @@ export const findDoubles = <Kind extends Item>(items: readonly Kind[]): Double<K
     }
   }
   return [...new Set(groups.values())].flatMap((group) => {
-    const [first] = [...group.filter(hasPhotos).sort(byAge), ...group.toSorted(byAge)];
+    const [first] = [...group.filter(hasPhotos).sort(byAge), ...[...group].sort(byAge)];
     // Photos can't move to another item.
     const gone = group.filter((item) => item !== first && !hasPhotos(item));
     if (!first || gone.length === 0) {

@@ -142,7 +142,7 @@ const OfflineMapsListScreen = () => {
       {useSelector(getCanExport) ? <ExportAreas /> : null}
       {hasPacks ? (
         <FlatList
-          data={packs.toSorted(sortFunc)}
+          data={[...packs].sort(sortFunc)}
           keyExtractor={({ id }) => id}
           ListHeaderComponent={TotalSize}
           contentContainerStyle={[styles.list, { paddingBottom: bottom + 96 }]}
