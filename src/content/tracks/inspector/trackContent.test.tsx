@@ -9,6 +9,7 @@ import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { passTime } from '@/design/testing/fingers';
 import CompareDataSets from '../compare/CompareDataSets';
 import { firstFieldsToCompare } from '../compare/comparedFields';
+import { nameOf } from '../measured/nameOf';
 import type { Track } from '../track';
 import { setLorvexStatus, setLorvexStructure } from '../tracksActions';
 import { processLorvexData } from '../trip/tripDatabase';
@@ -114,14 +115,17 @@ describe('the content of a track', () => {
     const { speed_distribution, ...rest } = phoneTrack;
     const stored: Track = {
       ...rest,
-      measured: 'day',
+      measured: nameOf({ speed_distribution }),
       line: [
         [10, 59],
         [10.6, 59],
       ],
       length: 34,
     };
-    run.phone.disk.entries.set('measuredTracks/day', `1 ${JSON.stringify({ speed_distribution })}`);
+    run.phone.disk.entries.set(
+      `measuredTracks/${stored.measured}`,
+      `1 ${JSON.stringify({ speed_distribution })}`,
+    );
     run.store.dispatch(selectItemSuccess(toSelectedItem(stored)));
     drawOnPhone(run, <Card />);
     await shown(() => screen.getAllByRole('slider'));

@@ -50,12 +50,22 @@ const answer = ({ method, body, address }: SentRequest): CloudAnswer => {
 };
 const wait = (seconds = 60) => vi.advanceTimersByTimeAsync(1000 * seconds);
 
-const begin = async (hasEntry = true) => {
+/** Without its second piece, or with half of that, the rest still fits together. */
+const [FIRST, SECOND = '', THIRD] = JSON.stringify(MEASURED).split(/(?=\{"time":[12]000,)/);
+type Pieces = readonly (string | undefined)[];
+const WHOLE: Pieces = [SECOND, THIRD];
+const DAMAGED: Pieces[] = [
+  [SECOND, undefined],
+  [undefined, THIRD],
+  // An iPhone reads a text up to where a page has only zeros.
+  [SECOND.slice(0, SECOND.indexOf('{"time":1500,')), THIRD],
+];
+
+const begin = async (further = WHOLE) => {
   const disk = createDisk();
-  const text = JSON.stringify(MEASURED);
-  disk.entries.set(`measuredTracks/${DAY.measured}`, `2 ${text.slice(0, 50_000)}`);
-  if (hasEntry) {
-    disk.entries.set(`measuredTracks/${DAY.measured}.1`, text.slice(50_000));
+  disk.entries.set(`measuredTracks/${DAY.measured}`, `3 ${FIRST}`);
+  for (const [index, piece] of further.entries()) {
+    if (piece) disk.entries.set(`measuredTracks/${DAY.measured}.${index + 1}`, piece);
   }
   run = await Run.start({ disk, answer });
   run.store.dispatch(saveUserTokens({ token: 'token' }));
@@ -75,9 +85,9 @@ it.each<[string, () => AppThunk | ChangeRequest]>([
   ],
   ['hidden with others', () => putTracksRequest([HOME], [HOME], [], 'token')],
   ['taken from a chartplotter', () => adoptTracks([HOME])],
-])('sends all of a long track that is %s, offline and with its entry gone', async (_how, change) => {
-  for (const hasEntry of [true, false]) {
-    await begin(hasEntry);
+])('sends all of a long track that is %s, offline and with its entry damaged', async (_how, change) => {
+  for (const pieces of [WHOLE, ...DAMAGED]) {
+    await begin(pieces);
     const action = change();
     typeof action === 'function' ? run.store.dispatch(action) : run.store.dispatch(action);
     await wait();
@@ -94,7 +104,7 @@ it.each<[string, () => AppThunk | ChangeRequest]>([
 });
 
 it('sends nothing of a track whose measurements neither the disk nor the cloud has', async () => {
-  await begin(false);
+  await begin([]);
   inCloud = undefined;
   run.store.dispatch(changeTrack(DAY, { name: 'Home' }));
   run.phone.setOnline(true);
