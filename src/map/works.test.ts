@@ -134,8 +134,7 @@ it('raises no alarm for a radius that was half typed when its editor closed', as
   const boat = { longitude: longitude + 0.0005, latitude, accuracy: 4, altitude: 0, heading: 0, speed: 0 };
   anchorWatch();
   take(...anchorAt, armAnchoring());
-  // Until then the anchor may follow the boat.
-  await vi.advanceTimersByTimeAsync(40_000);
+  await vi.advanceTimersByTimeAsync(10_000);
   run.phone.heard.position.tell({ ...boat, time: Date.now() });
   take(openAnchoring(), ...open(ROOT_MODE.ANCHORING_ALARM_POSITIONING), backUpAnchoring());
   take(...open(ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS), setAnchoringAlarmRadius(8));
