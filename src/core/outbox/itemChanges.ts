@@ -48,10 +48,7 @@ const withOwn = ({ travelAlone = [] }: ItemListKind, item: Item | null, shown: I
     ? withFieldsOf(item, shown, travelAlone)
     : item;
 
-/**
- * Makes items anew, given what the cloud has of them, what it had so far, and what was shown. Where it has told nothing since,
- * both are the same map.
- */
+/** Makes items anew, given what the cloud has of them, what it had so far, and what was shown. */
 const rebuilt = (
   state: RootState,
   kind: ItemListKind,
@@ -66,6 +63,8 @@ const rebuilt = (
   const shown = byKey(before);
   const items = new Map(cloud);
   const grounds = new Map<string, ReturnType<typeof groundInCloud>>();
+  /** The copy that was known tells nothing: it comes again with a start, a refusal, or a list that is older than it. */
+  const isTold = (key: string) => cloud.get(key) !== (state.offline.known[name]?.[key] ?? null);
 
   const renew = (change: QueuedChange): QueuedChange => {
     const corrections: Correction[] = [];
@@ -78,7 +77,7 @@ const rebuilt = (
       // That photos have come or gone, perhaps our own, says nothing of what somebody wants of the item.
       const ground = { ...base, known: withOwn(kind, base.known, base.now ?? undefined) };
       const merged = editedAnew(edit, ground, sets);
-      const anew = cloud === earlier ? merged : withoutSentSets(merged, sets);
+      const anew = isTold(edit.key) ? withoutSentSets(merged, sets) : merged;
       items.set(edit.key, anew.item);
       grounds.set(edit.key, groundAfter(edit, anew, ground));
       if (anew !== edit && edit.item && anew.item) {
