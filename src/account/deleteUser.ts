@@ -40,7 +40,6 @@ export const deleteUser =
       dispatch(getUserFailure(error));
       // An earlier attempt may have gone through although its answer was lost.
       if (httpStatusOf(error) === 401) {
-        dispatch(accountDeleted());
         loggedOut();
       } else {
         dispatch(failureNotice());

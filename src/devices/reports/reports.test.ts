@@ -216,8 +216,8 @@ it('says that support has refused a report, which then waits for the user', asyn
 
 it.each<[status: number, left: number[]]>([
   [200, [1, 1, 0]],
-  // An earlier answer may have been lost.
-  [401, [1, 1, 0]],
+  // Perhaps only the session has ended.
+  [401, [2, 2, 2]],
   [500, [2, 2, 2]],
 ])(
   'shows a report to nobody but its user, and after a deletion of their account that is answered by %i leaves %j',
