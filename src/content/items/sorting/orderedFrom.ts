@@ -30,13 +30,15 @@ const isChoosing = (state: RootState) =>
   getMapOverlayParams(state).isManageModeEnabled === true ||
   getMapOverlayRootMode(state) === ROOT_MODE.ROUTE_CHOOSE_SELECTION;
 
-/** The step, the user's wish, and who is there: the order is made anew with each of them. */
+/** The step, the user's wish, and whether they look: the order is made anew with each of them. */
 const reasonsOf = (state: RootState) => [
   getMapOverlayRootModeStack(state),
   state.sorting,
-  getLocation(state) === null,
   getIsInBackground(state),
 ];
+
+/** Perhaps from far away. Its loss tells nothing new. */
+const isPositionBack = (before: RootState, now: RootState) => !getLocation(before) && !!getLocation(now);
 
 /**
  * Stands around the reducers: while the user ticks rows, or chooses one for a route, the rows stay where the finger finds
@@ -49,7 +51,7 @@ export const keepOrder =
     if (!isChoosing(next)) {
       return next.orderedFrom ? { ...next, orderedFrom: null } : next;
     }
-    return state && shallowEqual(reasonsOf(state), reasonsOf(next))
+    return state && shallowEqual(reasonsOf(state), reasonsOf(next)) && !isPositionBack(state, next)
       ? next
       : { ...next, orderedFrom: fromNow(next) };
   };
