@@ -49,14 +49,16 @@ const arm = () => {
 };
 
 const wait = (seconds: number) => vi.advanceTimersByTimeAsync(1000 * seconds);
+/** The satellites' clock is five minutes behind the phone's. */
+const satelliteTime = () => Date.now() - 300_000;
 const positionAt = (metres: number, accuracy: number, bearing = 90) => {
   const [longitude, latitude] = getDestination(ANCHOR, metres / 1000, bearing);
-  return { longitude, latitude, accuracy, altitude: 0, heading: 0, speed: 0, time: Date.now() };
+  return { longitude, latitude, accuracy, altitude: 0, heading: 0, speed: 0, time: satelliteTime() };
 };
 /** What the phone answers when it is asked, with the time of its answer. */
 const boatAt = (metres: number, accuracy = 4) => {
   run.phone.scripted.position = Object.defineProperty(positionAt(metres, accuracy), 'time', {
-    get: Date.now,
+    get: satelliteTime,
     enumerable: true,
   });
 };
@@ -299,7 +301,7 @@ describe('the siren', () => {
 
   it('stays silent when the alarm was switched off before it could begin', async () => {
     run.phone.heard.position.tell(positionAt(200, 4));
-    run.phone.heard.position.tell({ ...positionAt(200, 4), time: Date.now() + 5000 });
+    run.phone.heard.position.tell({ ...positionAt(200, 4), time: satelliteTime() + 5000 });
     dismiss('ANCHORING_ALARM');
     await wait(1);
     expect([isSounding(), run.phone.sound.volume]).toEqual([false, 0.3]);
