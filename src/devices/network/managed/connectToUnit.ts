@@ -61,6 +61,8 @@ const joinUnit = async (
 
 /** The newest attempt. What an earlier one finds out counts no more. */
 const newest = perRun(() => ({ attempt: new AbortController() }));
+/** Another signal as soon as the user connects again, which is aborted when they give that up. */
+export const newestAttempt = () => newest().attempt.signal;
 
 const startAttempt = () => {
   newest().attempt.abort();
