@@ -13,7 +13,9 @@ const recordOf = (body: unknown): Record<string, unknown> | undefined => {
 /** The cloud knows the item by now: a second creation of it has to go as a change. */
 const asChange = (effect: OfflineEffect, { clientId, serverId }: StoredItem): OfflineEffect => {
   const { url, opts } = effect;
-  const record = opts.method === 'POST' ? recordOf(opts.body) : undefined;
+  // Thousands of items may be new at once: a long body is read only for the one that it names.
+  const isNamed = opts.method === 'POST' && String(opts.body).includes(JSON.stringify(clientId));
+  const record = isNamed ? recordOf(opts.body) : undefined;
   if (record?.client_id !== clientId) {
     return effect;
   }
