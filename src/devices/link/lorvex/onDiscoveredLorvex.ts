@@ -18,16 +18,12 @@ interface FoundLorvex {
 }
 
 /**
- * Finds out whether the managed sailing processor lets the phone in, and asks the user for its PIN if it doesn't. The right
+ * Finds out whether a registered sailing processor lets the phone in, and asks the user for its PIN if it doesn't. The right
  * one leads to the unit's page, unless the user is on the way elsewhere.
  */
-export const onDiscoveredLorvex =
-  (unit: FoundLorvex, opensDevicePage = true): AppThunk<Promise<void>> =>
+export const enterLorvex =
+  (address: string, serialNumber: string, opensDevicePage: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const { serial_number: serialNumber = '' } = getManagedDevice(getState()) ?? {};
-    if (!isSameSerialNumber(unit.serial_number || unit.SerialNumber, serialNumber)) {
-      return;
-    }
     const setStatus = (status: 'NoPin' | 'PinLocked' | 'PinUnlocked') =>
       dispatch(
         addPinChallengeStatus({
@@ -35,7 +31,7 @@ export const onDiscoveredLorvex =
           status: PinChallengeDeviceStatuses[status],
         }),
       );
-    await withWebsocket(unit.IP, async (socket) => {
+    await withWebsocket(address, async (socket) => {
       const authentication = await getAuthenticationStatus(socket, serialNumber);
       if (!authentication.authenticationRequired) {
         setStatus('NoPin');
@@ -51,5 +47,15 @@ export const onDiscoveredLorvex =
       setStatus('PinLocked');
       await showPinUI(dispatch, socket, serialNumber, opensDevicePage, true);
       setStatus('PinUnlocked');
-    }).catch((error: unknown) => devLog('onDiscoveredLorvex', error));
+    }).catch((error: unknown) => devLog('enterLorvex', error));
+  };
+
+/** The same for a unit that was found, if it is the managed one. */
+export const onDiscoveredLorvex =
+  (unit: FoundLorvex, opensDevicePage = true): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { serial_number: serialNumber = '' } = getManagedDevice(getState()) ?? {};
+    if (isSameSerialNumber(unit.serial_number || unit.SerialNumber, serialNumber)) {
+      await dispatch(enterLorvex(unit.IP, serialNumber, opensDevicePage));
+    }
   };
