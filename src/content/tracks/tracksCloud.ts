@@ -258,7 +258,7 @@ export const outboxTracks: OutboxKind = {
     downloaded: types.GET_TRACKS_SUCCESS,
     download: downloadTracks,
     fetchOne: fetchTrack,
-    fromCloud: (copy, ours) => ({ ...copy, item_type: TRACK_TYPES.TRACK, images: photosOf(ours) }),
+    fromCloud: (copy) => ({ ...copy, item_type: TRACK_TYPES.TRACK }),
     whole: trackToSend,
     keeper: trackKeeper,
     keepStored: withKeptTracks,

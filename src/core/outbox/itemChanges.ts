@@ -49,6 +49,10 @@ const withOwn = ({ travelAlone = [] }: ItemListKind, item: Item | null, shown: I
     ? withFieldsOf(item, shown, travelAlone)
     : item;
 
+/** What an answer tells of a saved item. */
+const answeredCopy = (kind: ItemListKind, copy: Item, shown: Item | undefined) =>
+  withOwn(kind, kind.fromCloud(copy, shown ?? null), shown);
+
 /** Makes items anew, given what the cloud has of them, what it had so far, and what was shown. */
 const rebuilt = (
   state: RootState,
@@ -221,7 +225,7 @@ const settled = (before: RootState, after: RootState, action: UnknownAction): Ro
         return [edit.key, known[edit.key] ?? (isKept ? edit.item : null)];
       }
       const { item } = edit;
-      return [edit.key, item && kind.fromCloud(copy ?? item, shown.get(edit.key) ?? null)];
+      return [edit.key, item && answeredCopy(kind, copy ?? item, shown.get(edit.key))];
     });
     // Our own work: no other device's is in it that could be later than what still waits.
     return rebuilt(state, kind, new Map(cloud), new Map(cloud));
@@ -251,9 +255,9 @@ const joinedItems = (state: RootState, name: string, copies: readonly Item[]): R
     return state;
   }
   const ours = byKey(itemsIn(state, name));
-  const cloud = [...byKey(copies)].map(([key, copy]): [string, Item] => [
+  const cloud = [...byKey(copies)].map(([key, copy]): [string, Item | null] => [
     key,
-    kind.fromCloud(copy, ours.get(key) ?? null),
+    answeredCopy(kind, copy, ours.get(key)),
   ]);
   return rebuilt(state, kind, new Map(cloud));
 };
