@@ -1,6 +1,7 @@
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useSheetWidth } from '@/chart/modes/useSheetWidth';
 import { getLiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
 import {
   getNewestPiece,
@@ -16,20 +17,22 @@ import { getNavigationCards, getRecordCards, type Instrument } from './instrumen
 
 type CardProps = Omit<Instrument, 'isTimer'>;
 
-/** Characters that a card has room for in large letters. Phones make them smaller by themselves, browsers don't. */
-const LONG = 10;
+/** How wide the sheet must be, in points, for each character of a card in large letters. */
+const WIDTH_OF_CHARACTER = 43;
 
 /** Draws again when its own value has changed. */
 const InstrumentCard = memo(function InstrumentCard({ title, value, getDisplayValue }: CardProps) {
   const { UI1Default } = useGorlinTheme().theme.gorlinChips;
   const text = String((getDisplayValue ? getDisplayValue(Number(value) || 0) : value) ?? '');
+  const isLong = text.length * WIDTH_OF_CHARACTER > useSheetWidth();
   return (
     <View style={[styles.card, { borderColor: UI1Default.strokeOn }]}>
       <GorlinText variant={TextVariant.Label1Regular} color={UI1Default.subOn}>
         {title}
       </GorlinText>
       <GorlinText
-        variant={text.length > LONG ? TextVariant.Display5 : TextVariant.Display4}
+        // Phones make the letters smaller by themselves, browsers don't.
+        variant={isLong && Platform.OS === 'web' ? TextVariant.Header1 : TextVariant.Display4}
         numberOfLines={1}
         adjustsFontSizeToFit
         style={styles.value}
