@@ -157,7 +157,8 @@ const styles = StyleSheet.create({
   padded: { paddingHorizontal: 16 - BORDER },
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: GAP },
   item: { height: 96, padding: 8, justifyContent: 'center' },
-  centered: { alignItems: 'center' },
+  // On a narrow phone the longest words need the whole width: they would break in the middle.
+  centered: { alignItems: 'center', paddingHorizontal: 0 },
   leading: { alignItems: 'flex-start' },
   corner: { position: 'absolute', top: 8, right: 8 },
   label: { marginTop: 4, textAlign: 'center' },
