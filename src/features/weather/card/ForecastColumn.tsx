@@ -81,7 +81,15 @@ export const OrvaneActivityBottomSheetPlanWeatherCardItem = memo(function Foreca
 });
 
 const styles = StyleSheet.create({
-  column: { width: 60, height: 250, marginTop: 10, paddingTop: 10, borderRadius: 8, alignItems: 'center' },
+  column: {
+    width: 60,
+    flexShrink: 1,
+    height: 250,
+    marginTop: 10,
+    paddingTop: 10,
+    borderRadius: 8,
+    alignItems: 'center',
+  },
   image: { marginVertical: 16 },
   wind: { marginVertical: 12 },
   speed: { textAlign: 'center' },
