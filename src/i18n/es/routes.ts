@@ -172,5 +172,5 @@ export const routes = ({ brand }: Words): Translation => ({
   swap_start_and_destination: 'Intercambiar salida y destino',
   change_order: 'Cambiar el orden',
   route_not_editable: 'No se puede editar esta ruta: faltan algunos de sus puntos.',
-  auto_routing_toast_label: 'Comprueba esta ruta en la carta. Toca para leer las condiciones.',
+  auto_routing_toast_label: 'Comprueba la ruta en la carta. Toca para leer las condiciones.',
 });

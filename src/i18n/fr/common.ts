@@ -132,7 +132,7 @@ export const common = ({ brand }: Words): Translation => ({
     "Il existe une version plus récente de l'application. Redémarrez-la pour ouvrir cette page.",
   try_again: 'Réessayer',
   please_try_again: 'Veuillez réessayer',
-  copy_to_clipboard: 'Copier dans le presse-papiers',
+  copy_to_clipboard: 'Copier',
   copied: 'Copié',
   connecting: 'Connexion en cours',
   connection_error: 'Erreur de connexion',

@@ -10,7 +10,7 @@ const leaveWifi = (button: string) =>
   `${chooseWifi}Appuyez sur "${button}".\n\n3. Une fois déconnecté du {deviceType}, revenez à l'application `;
 
 export const devices = ({ brand }: Words): Translation => ({
-  my_devices_empty_title: 'Ajouter votre premier appareil',
+  my_devices_empty_title: 'Ajouter un premier appareil',
   my_devices_empty_info:
     "Vous n'avez encore connecté aucun appareil. Appuyez sur `Ajouter` ci-dessous pour ajouter vos traceurs, votre Moteur électrique avant Pellar et plus encore",
   connection_failure: 'Échec de la connexion',

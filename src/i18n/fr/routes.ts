@@ -181,5 +181,5 @@ export const routes = ({ brand }: Words): Translation => ({
   swap_start_and_destination: 'Inverser le départ et la destination',
   change_order: "Changer l'ordre",
   route_not_editable: 'Impossible de modifier cette route : certains de ses points manquent.',
-  auto_routing_toast_label: 'Vérifiez cette route sur la carte. Appuyez pour lire les conditions.',
+  auto_routing_toast_label: 'Vérifiez cette route sur la carte. Appuyez pour les conditions.',
 });

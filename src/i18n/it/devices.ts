@@ -4,7 +4,7 @@ import type { Words } from '../words';
 export const devices = ({ brand }: Words): Translation => {
   const connectionSteps = `\n1. Premi il pulsante "Vai alle impostazioni Wifi" e scegli la rete Wi-Fi del {deviceType} ({ssid}).\n\n2. La password del {deviceType} è stata copiata negli appunti.\nIncollala quando ti viene richiesta, poi premi "Accedi".\n\n3. Quando il tuo dispositivo è connesso al {deviceType}, torna all'app ${brand}.`;
   return {
-    my_devices_empty_title: 'Aggiungi il tuo primo dispositivo',
+    my_devices_empty_title: 'Aggiungi il primo dispositivo',
     my_devices_empty_info:
       'Tocca Aggiungi qui sotto per connettere il tuo chartplotter, il trolling motor Pellar e altro ancora.',
     connection_failure: 'Connessione non riuscita',

@@ -173,5 +173,5 @@ export const routes = ({ brand }: Words): Translation => ({
   swap_start_and_destination: 'Scambia partenza e destinazione',
   change_order: "Cambia l'ordine",
   route_not_editable: 'Questa rotta non si può modificare: mancano alcuni dei suoi punti.',
-  auto_routing_toast_label: 'Controlla questa rotta sulla carta. Tocca per leggere le condizioni.',
+  auto_routing_toast_label: 'Controlla la rotta sulla carta. Tocca per le condizioni.',
 });
