@@ -1,5 +1,5 @@
 import { type Action, isAction, type UnknownAction } from '@reduxjs/toolkit';
-import { isSentByCloud } from '@/content/items/download';
+import { isToldByCloud } from '@/content/items/download';
 import { timeOfItemChange } from '@/content/items/itemLists';
 import { resetPlaces } from '@/content/places/placesState';
 import { resetRoutes } from '@/content/routes/routesState';
@@ -52,7 +52,7 @@ const followUps =
     const stillUntold = [...untold].filter((id) => {
       // What leaves now goes with the next download: the application may end while the disk has the list of before.
       const item = byId.get(id) ?? leaving.get(id);
-      return item && !isSentByCloud(item);
+      return item && !isToldByCloud(item);
     });
     return [
       ...(gone.length > 0 ? [noteGone(name, gone.map(goneNow))] : []),
