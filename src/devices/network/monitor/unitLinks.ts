@@ -1,6 +1,5 @@
 import { isDovrakApp } from '@/core/config/edition';
 import { internalUserEmailCheck } from '@/core/developer/internalUsers';
-import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserEmail } from '@/core/session/accountSelectors';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
@@ -11,15 +10,14 @@ import {
   isSameSerialNumber,
   MulticastDiscoveryDeviceTypes,
 } from '../../device/detectedUnit';
-import { deviceIsPinBlocked } from '../../device/pinChallenge';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { onDiscoveredLorvex } from '../../link/lorvex/onDiscoveredLorvex';
+import { isAskingForPinAt } from '../../link/lorvex/pin/showPinUI';
 import {
   disconnectionFinished,
   disconnectionStarted,
   getManagedDevice,
 } from '../../registry/managedDeviceState';
-import { getPinChallengeStatusByDeviceId } from '../../registry/registrySelectors';
 import {
   getDetectedMfdIp,
   getMfdMonitorDetectedZorvik,
@@ -222,11 +220,10 @@ const showOurselves =
   (unit: DetectedMfd): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const device = getManagedDevice(getState());
-    // An open question for the PIN stays with whoever waits for the answer, as an update does. A locked unit may have been restarted.
-    const isAsking =
-      navigationUtils.isScreenInStack('LorvexPinInputScreen') &&
-      !deviceIsPinBlocked(getPinChallengeStatusByDeviceId(getState(), device?.serial_number));
-    if (device && !isAsking && (await isKnownHere(device))) await dispatch(onDiscoveredLorvex(unit));
+    // An open question for the PIN stays with whoever waits for the answer, as an update does.
+    if (device && !isAskingForPinAt(unit.IP) && (await isKnownHere(device))) {
+      await dispatch(onDiscoveredLorvex(unit));
+    }
   };
 
 const followLorvex =

@@ -7,8 +7,11 @@ import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
 import { registerScreens } from '@/core/navigation/builtScreens';
 import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
+import { loginSuccess } from '@/core/session/authActions';
 import type { Socket } from '@/platform/socket/socket';
 import type { BoatNetwork } from '../../../../../simulators/boat/network/boatNetwork';
+import { MulticastDiscoveryDeviceTypes } from '../../../device/detectedUnit';
+import { forgetFailures, onDiscoveredDevice } from '../../../network/monitor/unitLinks';
 import { postDevice } from '../../../registry/deviceOperations';
 import { select } from '../../../registry/managedDeviceState';
 import {
@@ -182,6 +185,37 @@ it('says that the unit can’t be reached, and sends the same PIN by the submit 
   boat.change('processor', { isAway: false });
   fireEvent.keyDown(field(), { key: 'Enter' });
   await settle();
+  expect(status()).toBe('pin_unlocked');
+});
+
+it.each([
+  ['at another address', async () => '127.0.0.99'],
+  [
+    'after a pause',
+    async () => {
+      setPin({ tries: 1, pause: 300 });
+      await type('1111');
+      await settle(310_000);
+      return IP;
+    },
+  ],
+])('takes the PIN of a unit that was away, and is there again %s', async (_how, until) => {
+  run.store.dispatch(loginSuccess({ _id: 'u', email: 'mate@crew.tovric.example' }));
+  const { LORVEX: DeviceType } = MulticastDiscoveryDeviceTypes;
+  const meet = async (address: string) => {
+    boat.change('processor', { isAway: true });
+    Object.assign(boat.units.find(({ id }) => id === 'processor') ?? {}, { address });
+    await settle();
+    boat.change('processor', { isAway: false });
+    forgetFailures();
+    run.store.dispatch(
+      onDiscoveredDevice({ IP: address, Name: 'Regatta', SerialNumber: SERIAL_NUMBER, DeviceType }),
+    );
+    await settle(3000);
+  };
+  await meet(IP);
+  await meet(await until());
+  await type('1234');
   expect(status()).toBe('pin_unlocked');
 });
 

@@ -1,6 +1,7 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { perRun } from '@/core/store/holder';
 import type { AppDispatch, AppThunk } from '@/core/store/types';
+import { deviceIsPinBlocked } from '../../../device/pinChallenge';
 import type { DeviceAuthentication } from '../../../device/registeredDevice';
 import { type PinChallengeDeviceStatus, PinChallengeDeviceStatuses } from '../../../device/vocabulary';
 import { addPinChallengeStatus } from '../../../registry/deviceActions';
@@ -44,7 +45,11 @@ const setStatus =
   };
 
 /** There is one screen: whoever opens it anew ends the wait of whoever did so before. */
-const waiting = perRun(() => ({ end: () => {} }));
+const waiting = perRun(() => ({ address: '', end: () => {} }));
+
+/** Whether the user can type the PIN of the unit there. Nobody can while it takes none: it may have been restarted since. */
+export const isAskingForPinAt = (address: string) =>
+  waiting().address === address && navigationUtils.isScreenInStack('LorvexPinInputScreen');
 
 /**
  * Lets the user type the PIN, and gives what the unit says to the first one; or to the right one, where that is asked for. It
@@ -62,6 +67,7 @@ export const showPinUI = (
     const cancel = () => reject(new Error('User Cancelled'));
     waiting().end();
     waiting().end = cancel;
+    waiting().address = socket.address;
     const params: PinInputParams = {
       showBlockedScreen: false,
       showTimeoutScreen: false,
@@ -82,7 +88,10 @@ export const showPinUI = (
       requestAuthenticationState: () =>
         withWebsocket(socket.address, (open) => requestAuthenticationState(open, serialNumber)),
       lorvexDetailsSerialNumber: serialNumber,
-      updatePinChallengeStatus: (...challenge) => dispatch(setStatus(...challenge)),
+      updatePinChallengeStatus(id, status) {
+        if (deviceIsPinBlocked(status)) waiting().address = '';
+        dispatch(setStatus(id, status));
+      },
     };
     navigationUtils.navigate('LorvexPinInputScreen', params);
     // Nobody would close what has not opened, as after a sign-out.
