@@ -74,6 +74,9 @@ export interface Route extends Item {
   point_names?: { avgSpeed?: number };
   departure_time?: string;
   route_type?: string;
+  /** Whose it is. */
+  user_id?: string;
+  _user_id?: string;
   short_id?: string;
   shares_count?: number;
   color_id?: number;
