@@ -133,8 +133,10 @@ describe('a press', () => {
     await settled(250);
     expect(shown()).toEqual([MINI, 'New selection']);
     goOn();
+    run.store.dispatch(geolocateSetMode(UserTrackingMode.Follow));
     await settled(2000);
     expect(shown()[1]).toBe(title);
+    expect(getMapGeolocateMode(run.state)).toBe(UserTrackingMode.Follow);
     expect(run.state.selection.chartFeaturesAround).toHaveLength(1);
   });
 
@@ -195,8 +197,10 @@ it('shows an item anew by either of its ids', async () => {
   const item = { ...place, _id: 'LOCAL-1', client_id: 'c' };
   run.store.dispatch(getPlacesSuccess([{ ...place, client_id: 'c', title: 'Bay' }]));
   run.store.dispatch(actions.selectItemSuccess(item));
+  run.store.dispatch(geolocateSetMode(UserTrackingMode.Follow));
   run.store.dispatch(actions.selectItemRequestByTypeAndId(item));
   expect(shown()).toEqual([FULL, 'Bay']);
+  expect(getMapGeolocateMode(run.state)).toBe(UserTrackingMode.Follow);
 });
 
 it('follows what another device does to the place that is shown, until that is gone', async () => {

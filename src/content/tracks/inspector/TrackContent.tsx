@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { setSelectionCamera } from '@/chart/camera/cameraActions';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
@@ -64,9 +63,8 @@ const Content = ({ track, selectedItem }: { track: Track; selectedItem: Selected
   const isTrip = Boolean(track.sensor_data);
   const isRead = useMeasured(track);
   useEffect(() => {
-    dispatch(setSelectionCamera());
     segmentTrack(TRACK_EVENTS.TRACK_SELECTED, { is_lorvex_track: isTrip });
-  }, [dispatch, isTrip]);
+  }, [isTrip]);
   return (
     <>
       <TrackDownloadBlock track={track} />
