@@ -131,10 +131,11 @@ it('leaves whoever goes on before the cloud has answered where they are', async 
 
   const search = run.store.dispatch(startHomeHarborSetupFlow());
   run.store.dispatch(clearHomeHarborStateAndGoBack());
+  // At once for another place.
+  run.store.dispatch(setMapOverlaySetHomeHarbor());
   await search;
   expect(run.state.homeHarbor).toMatchObject({ activeStep: 0, harbors: [] });
 
-  run.store.dispatch(setMapOverlaySetHomeHarbor());
   await run.store.dispatch(startHomeHarborSetupFlow());
   run.store.dispatch(setHarborAndGoToConfirm(run.state.homeHarbor.harbors[0]!));
   const saving = save();
