@@ -20,9 +20,6 @@ export interface ForecastRecord {
 export const isWeatherRecent = ({ timestamp }: ForecastRecord, now: string) =>
   ageOf(timestamp, now) < WEATHER_CACHE_TTL;
 
-export const filterWeather = <Stored extends ForecastRecord>(records: readonly Stored[], now: string) =>
-  records.filter((record) => isWeatherRecent(record, now));
-
 /** Kilometres around its place in which a forecast serves a boat that sails, and the middle of the chart. */
 export const FORECAST_REACH = 20;
 
