@@ -8,13 +8,8 @@ import {
   showDetails,
 } from '@/chart/selection/chartItem';
 import { kindOf } from '@/chart/selection/mapFeatures';
-import {
-  isItemTrack,
-  type SelectedItem,
-  type SelectedPhoto,
-  toSelectedItem,
-} from '@/chart/selection/selectedItem';
-import { isSelected, withImages } from '@/chart/selection/selectedPhotos';
+import { isItemTrack, type SelectedItem, type SelectedPhoto } from '@/chart/selection/selectedItem';
+import { withImages } from '@/chart/selection/selectedPhotos';
 import type { MapFeature } from '@/chart/selection/selectionActions';
 import { answered, refused } from '@/core/items/listReducer';
 import { lazyPart } from '@/core/lazyCode';
@@ -124,17 +119,6 @@ export const trackChartItem: ChartItem = {
       refused<{ trackId: string; image: TrackImage }>(TRACKS_ACTION_TYPES.UPLOAD_TRACK_IMAGE_FAILURE),
       (state, { meta: { trackId, image } }) =>
         withImages(state, trackId, (images = []) => images.filter((other) => !isPicked(image.path)(other))),
-    );
-    on(answered<SelectedItem>(TRACKS_ACTION_TYPES.UPDATE_TRACK_SUCCESS), (state, { payload: track }) =>
-      isSelected(state, track._id)
-        ? {
-            ...state,
-            item: { ...toSelectedItem(track), item_type: TRACK_TYPES.TRACK },
-            error: null,
-            loading: false,
-            initialImages: track.images ?? [],
-          }
-        : state,
     );
   },
   openPart: openPhoto,
