@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getCamera } from '@/chart/camera/camera';
 import { toggleGeolocateMode } from '@/chart/camera/cameraActions';
-import { getMapGeolocateMode, getMapIsRegionChanging } from '@/chart/camera/mapSelectors';
+import { getIsMapMovedByHand, getMapGeolocateMode } from '@/chart/camera/mapSelectors';
 import { WEATHER_OVERLAY } from '@/chart/hints/hintKeys';
 import { OrvaneHintContainer } from '@/chart/hints/OrvaneHintContainer';
 import { toggleMapOverlayLayerSelectorVisible } from '@/chart/modes/overlayActions';
@@ -39,7 +39,8 @@ const CompassControl = () => {
     <Compass
       camera={useSelector(getCamera)}
       geolocateMode={useSelector(getMapGeolocateMode)}
-      isRegionChanging={useSelector(getMapIsRegionChanging)}
+      // A chart that follows the boat hardly ever rests.
+      isRegionChanging={useSelector(getIsMapMovedByHand)}
       onPress={() => dispatch(toggleGeolocateMode())}
     />
   );

@@ -1,9 +1,11 @@
-import { act, render } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
-import { UserTrackingMode } from '@/chart/camera/mapState';
+import { setIsRegionChanging, UserTrackingMode } from '@/chart/camera/mapState';
 import { mapEvents } from '@/chart/mapEvents';
 import { Compass } from './CameraButtons';
+import { OrvaneMapOverlayControlTopWrapper } from './TopControls';
 
 let run: Run;
 beforeEach(async () => {
@@ -43,4 +45,13 @@ it('points north while the map turns, and takes the short way across it', async 
   expect(await turn(60, 200)).toBe('rotate(-60deg)');
   expect(await turn(2, 200)).toBe('rotate(-2deg)');
   expect(await turn(358, 40)).toBe('rotate(-358deg)');
+});
+
+it('takes presses while the chart glides along with the boat, and none while a hand moves it', () => {
+  drawOnPhone(run, <OrvaneMapOverlayControlTopWrapper />);
+  const compass = screen.getByRole<HTMLButtonElement>('button', { name: 'Turn the map north' });
+  act(() => void run.store.dispatch(setIsRegionChanging(true)));
+  expect(compass.disabled).toBe(false);
+  act(() => void run.store.dispatch(setIsRegionChanging(true, true)));
+  expect(compass.disabled).toBe(true);
 });
