@@ -2,13 +2,13 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { saveUserTokens } from '@/core/rest/userTokens';
-import { loginSuccess } from '@/core/session/authActions';
+import { loginSuccess, logoutSuccess } from '@/core/session/authActions';
 import { getResolvablePromise } from '@/measures/time';
 import { isRecord } from '@/platform/isRecord';
 import { addActiveDeviceErrors, addAuthentication, addRecentDoc, getDevicesSuccess } from './deviceActions';
 import { deleteDevice, postDevice, putDevice, updateDevice, upsertDevice } from './deviceOperations';
 import { getDevices } from './fetchDevices';
-import { updateLastSeenOnNetwork } from './registration';
+import { registerUnit, updateLastSeenOnNetwork } from './registration';
 import {
   getAllDeviceAuthentications,
   getAllDevices,
@@ -169,6 +169,22 @@ it('deletes a device again whose registration is answered after the user has del
   held.resolve();
   await settle();
   expect([names(), cloud.size]).toEqual([[], 0]);
+});
+
+it('leaves a device in the cloud whose user signs out while it is registered again', async () => {
+  cloud.set('server-a', device('a', 'Helm'));
+  await run.store.dispatch(getDevices());
+  const held = getResolvablePromise();
+  answerOf = async (request) => {
+    await held.promise;
+    return keep(request);
+  };
+  run.store.dispatch(registerUnit(device('a', 'Helm')));
+  await settle();
+  run.store.dispatch(logoutSuccess(undefined));
+  held.resolve();
+  await settle();
+  expect([...cloud.keys()]).toEqual(['server-a']);
 });
 
 it('puts only the device back whose deletion the cloud refuses', async () => {

@@ -62,8 +62,13 @@ const isWaiting = ({ offline }: RootState, { quarn_id, deviceId }: PairedIds) =>
       payload.deviceId === deviceId,
   );
 
-const isDue = (state: RootState, { _id, local_id, properties }: RegisteredDevice, ids: PairedIds) =>
-  deviceModelIsLorvex(properties.model) &&
+const isDue = (
+  state: RootState,
+  { _id, local_id, device_type_id, properties }: RegisteredDevice,
+  ids: PairedIds,
+) =>
+  // The cloud has some without a model.
+  (device_type_id === DEVICE_TYPE_LORVEX || deviceModelIsLorvex(properties.model)) &&
   !isClientId(_id) &&
   // It may have been deleted on its way.
   getDeviceById(state, local_id) !== undefined &&
