@@ -118,6 +118,7 @@ describe('dates', () => {
   it.each([
     ['2023-07-05T23:30:00Z', 'Pacific/Auckland', '11:30:00, 6 Jul 2023'],
     [Date.UTC(2023, 0, 1, 2), 'America/New_York', '21:00:00, 31 Dec 2022'],
+    ['2023-07-05T23:30:00', 'Unknown/Zone', '23:30:00, 5 Jul 2023'],
   ])('reads %s in %s', (input, zone, text) => {
     expect(readable.getReadableMoment(input, texts, zone)).toBe(text);
   });
