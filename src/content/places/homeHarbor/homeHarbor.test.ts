@@ -148,6 +148,17 @@ it('leaves whoever goes on before the cloud has answered where they are', async 
   expect(getHomeHarborIsSet(run.state)).toMatchObject({ _id: 'm' });
   expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.PLACES_EDIT);
   expect(run.state.editPlace.title).toBe('Quay');
+
+  run.store.dispatch(setMapOverlaySetHomeHarbor());
+  await run.store.dispatch(startHomeHarborSetupFlow());
+  run.store.dispatch(setHarborAndGoToConfirm(run.state.homeHarbor.harbors[0]!));
+  const savingAgain = save();
+  run.store.dispatch(clearHomeHarborStateAndGoBack());
+  run.store.dispatch(setMapOverlaySetHomeHarbor());
+  run.store.dispatch(setHomeHarborNameAndGoToConfirm('Jetty'));
+  await savingAgain;
+  expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.SET_HOME_HARBOR);
+  expect(run.state.homeHarbor.homeHarbor.name).toBe('Jetty');
 });
 
 it.each([

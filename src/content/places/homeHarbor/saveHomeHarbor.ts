@@ -39,8 +39,11 @@ export const selectHomeHarbor = (): AppThunk => (dispatch, getState) => {
 export const setHomeHarborCall =
   (id: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
+    const { search } = getState().homeHarbor;
     await callSetHomeHarbor(id);
-    if (getMapOverlayRootMode(getState()) !== ROOT_MODE.SET_HOME_HARBOR) {
+    const isLeft = getMapOverlayRootMode(getState()) !== ROOT_MODE.SET_HOME_HARBOR;
+    // They may be there again, for another one.
+    if (isLeft || getState().homeHarbor.search !== search) {
       return false;
     }
     if (getMapOverlayRootModeStack(getState()).includes(ROOT_MODE.PLACES_EDIT)) {
