@@ -111,7 +111,10 @@ const createListWatch = () => {
 function* handleSelectionSuccess({ payload }: ReturnType<typeof actions.selectItemSuccess>) {
   if (!payload.skipRedirection) {
     const isLong = yield* select(getIsLongPressSelection);
-    yield* put(setMapOverlayRootMode(isLong ? ROOT_MODE.FULL_INSPECTOR : ROOT_MODE.MINI_INSPECTOR));
+    const mode = isLong ? ROOT_MODE.FULL_INSPECTOR : ROOT_MODE.MINI_INSPECTOR;
+    // Whoever looks at the weather there comes back to the card.
+    const isOverWeather = (yield* select(getMapOverlayRootMode)) === ROOT_MODE.WIND_OVERLAY;
+    yield* put(setMapOverlayRootMode(mode, {}, isOverWeather));
   }
 }
 
