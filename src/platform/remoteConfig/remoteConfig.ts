@@ -25,10 +25,12 @@ export const createRemoteConfig = (
   keyValue: KeyValueStore,
 ): RemoteConfig => {
   let active: Record<string, string> = {};
+  /** The last answer of this run. It counts also where a full disk doesn't take it. */
+  let latest: Fetched | undefined;
 
   const readFetched = async (): Promise<Fetched | null> => {
     try {
-      return JSON.parse((await keyValue.get(KEY)) ?? 'null');
+      return latest ?? JSON.parse((await keyValue.get(KEY)) ?? 'null');
     } catch {
       return null;
     }
@@ -46,7 +48,8 @@ export const createRemoteConfig = (
         throw new Error(`The remote configuration answered ${answer.status}`);
       }
       const texts = Object.entries(values).map(([key, value]) => [key, String(value)]);
-      await keyValue.set(KEY, JSON.stringify({ at: Date.now(), values: Object.fromEntries(texts) }));
+      latest = { at: Date.now(), values: Object.fromEntries(texts) };
+      await keyValue.set(KEY, JSON.stringify(latest)).catch(() => {});
     },
     async activate() {
       active = (await readFetched())?.values ?? {};
