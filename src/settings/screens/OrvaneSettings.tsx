@@ -23,7 +23,7 @@ type Flag = 'aimLine' | 'overrideDeviceAutolock';
 export interface NotificationSettings {
   areNotificationsEnabled: boolean;
   areLocalNotificationsEnabled: boolean;
-  /** A browser has none. */
+  /** Browsers and iPhones have none. */
   canHaveRemoteNotifications: boolean;
   areRemoteNotificationsEnabled: boolean;
   /** The cloud knows this phone, also when the system doesn't let its messages through. */

@@ -157,6 +157,13 @@ it('turns notifications on and off, and withdraws a phone whose token is all tha
   });
 });
 
+it('offers no weather warnings on an iPhone, which gets none', async () => {
+  run.phone.scripted.os = 'ios';
+  await open();
+  expect(screen.getByRole('checkbox', { name: 'Software and updates' })).toBeTruthy();
+  expect(screen.queryByRole('checkbox', { name: 'Weather warnings' })).toBeNull();
+});
+
 it.each([
   ['ida@example.com', 0],
   ['ida@crew.tovric.example', 1],
