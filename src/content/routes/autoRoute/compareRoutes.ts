@@ -1,8 +1,6 @@
-import { getLocation } from '@/core/location/locationState';
 import type { AppThunk } from '@/core/store/types';
-import { getHomeHarborIsSet } from '../../places/homeHarbor/homeHarbor';
 import { RoutePointVariant } from '../editor/editorOptions';
-import { getRouteInputText } from '../editor/legs/pointTitles';
+import { getPointText } from '../editor/legs/pointTitles';
 import { getInitRoutePlaces, getRouteLegsGroups, getRoutePlaces } from '../editor/routeEditorState';
 import { openAutoRoute } from './autoRouteOperations';
 import { createAutoRouteWaypoint } from './waypoints';
@@ -27,11 +25,10 @@ export const compareRoutes = (): AppThunk => (dispatch, getState) => {
         )
       : [start, destination];
   const points = chosen.filter((place) => place !== undefined);
-  const known = { location: getLocation(state), homeHarbor: getHomeHarborIsSet(state) };
   const waypoints = points.map((place, index) =>
     createAutoRouteWaypoint(
       place.geometry.coordinates,
-      getRouteInputText({ ...known, index, place, routePointVariant: variantAt(index, points.length) }),
+      getPointText(state, place, index, variantAt(index, points.length)),
     ),
   );
   dispatch(openAutoRoute(waypoints));

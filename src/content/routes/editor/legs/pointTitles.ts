@@ -1,7 +1,11 @@
+import { getLocation } from '@/core/location/locationState';
 import type { HomeHarbor } from '@/core/session/user';
+import { perRun } from '@/core/store/holder';
+import type { RootState } from '@/core/store/types';
 import { GorlinIcons, type GorlinIconsType } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
+import { getHomeHarborIsSet } from '../../../places/homeHarbor/homeHarbor';
 import type { RoutePlace } from '../../route';
 import { RoutePointPositionStatus } from '../../routeDrawing';
 import { RoutePointVariant, SelectionOption } from '../editorOptions';
@@ -61,6 +65,26 @@ export const getRouteInputText = ({ index, place, location, homeHarbor, routePoi
     return t('home_harbor');
   }
   return getDefaultRoutePlaceTitle(index, routePointVariant);
+};
+
+/** Where the boat lay when a point was first told of. */
+const boatAtFirst = perRun(() => new Map<string, Described['location']>());
+
+/** The same for a point that is being chosen. The boat sails on from there, and the point keeps its name. */
+export const getPointText = (
+  state: RootState,
+  place: RoutePlace | undefined,
+  index: number,
+  routePointVariant: RoutePointVariant,
+) => {
+  const known = boatAtFirst();
+  const key = `${place?._id} ${place?.geometry.coordinates}`;
+  const location = known.get(key) ?? getLocation(state);
+  if (place) {
+    known.set(key, location);
+  }
+  const homeHarbor = getHomeHarborIsSet(state);
+  return getRouteInputText({ index, place, location, homeHarbor, routePointVariant });
 };
 
 export interface ChoiceItem {
