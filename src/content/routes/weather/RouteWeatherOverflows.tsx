@@ -11,8 +11,8 @@ import { WeatherAlongTheRoute } from '@/features/weather/weatherTestIds';
 import { getFlatAutoRouteCoordinates } from '../autoRoute/autoRoute';
 import { goBackToAutoRouteMode, saveAutoRoute } from '../autoRoute/autoRouteOperations';
 import { getActiveAutoRoute, getAutoRouteDepartureTime } from '../autoRoute/autoRouteState';
-import { getSelectedPassage } from '../selectedRoute';
 import { RouteWeatherFrame } from './RouteWeatherFrame';
+import { useSelectedPassage } from './useSelectedPassage';
 import { WeatherCardWidgetWrapper } from './WeatherCardWidgetWrapper';
 
 /** A step back from the weather along the automatic route; from its wind on the chart to the weather itself. */
@@ -51,7 +51,7 @@ export const AutoRouteWeatherBottomBarOverflowWrapper = () => {
 
 /** The weather along the selected route. */
 export const RouteWeatherBottomBarOverflowWrapper = () => {
-  const passage = useSelector(getSelectedPassage);
+  const passage = useSelectedPassage();
   const camera = useSelector(getRestingCamera);
   return passage ? (
     <View style={styles.row}>
