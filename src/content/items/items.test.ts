@@ -15,6 +15,7 @@ import { changeTrack, postTrack } from '../tracks/trackOperations';
 import { deleteTrackImageRequest, uploadTrackImageRequest } from '../tracks/trackPhotos';
 import { downloadTracks } from '../tracks/tracksCloud';
 import { manageItems } from './dataManagement/manageItems';
+import { getUserGeneratedContentCount } from './userContent';
 
 let simulators: Simulators;
 let run: Run;
@@ -106,7 +107,7 @@ const KINDS: Kind[] = [
     kind: 'place',
     fetch: downloadPlaces,
     list: () => run.state.places.places,
-    create: postPlace({ title: 'Bay', geometry: { type: 'Point', coordinates: [10.25, 59.5] } }),
+    create: postPlace({ title: 'Bay', flags: 2, geometry: { type: 'Point', coordinates: [10.25, 59.5] } }),
     change: (stored) => postPlace({ ...stored, title: 'Wide bay' }),
     remove: (stored) => deletePlace(stored),
     requests: ['POST v2/places', 'PUT v2/places/:id', 'DELETE v2/places/:id'],
@@ -138,11 +139,13 @@ const KINDS: Kind[] = [
 ];
 
 describe.each(KINDS)('a $kind', ({ fetch, list, create, change, remove, requests, changed }) => {
-  it('is created, changed and deleted in the cloud as on the phone', async () => {
+  it('is created, changed and deleted in the cloud as on the phone, and counts until then', async () => {
+    const counts = () => Object.values(getUserGeneratedContentCount(run.state)).sort();
     run.store.dispatch(create);
     await allSent();
     const [created] = list();
     expect(created?._id).toMatch(/^[0-9a-f]{24}$/);
+    expect(counts()).toEqual([0, 0, 1]);
 
     run.store.dispatch(change({ ...created }));
     await allSent();
@@ -152,6 +155,7 @@ describe.each(KINDS)('a $kind', ({ fetch, list, create, change, remove, requests
     run.store.dispatch(remove({ ...created }));
     await allSent();
     expect(list()).toMatchObject([{ _id: created?._id, deleted: true }]);
+    expect(counts()).toEqual([0, 0, 0]);
     expect(changes()).toEqual(requests);
 
     await run.store.dispatch(fetch());
