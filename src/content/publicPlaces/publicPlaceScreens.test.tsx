@@ -173,9 +173,13 @@ it('takes a review once it has stars and a text, and begins with the stars that 
   write('');
   expect(save()?.getAttribute('aria-disabled')).toBe('true');
   write('Calm');
-  run.answer = () => [500, {}];
+  let refuse = () => {};
+  run.answer = () => new Promise((resolve) => (refuse = () => resolve([500, {}])));
   await act(async () => save()?.click());
   expect(run.sent.at(-1)?.body).toBe('{"score":4,"comment":"Calm"}');
+  fireEvent.click(screen.getByRole('button', { name: 'Back' }));
+  expect(run.phone.alerts.at(-1)?.message).toBe('Are you sure?');
+  await act(async () => refuse());
   expect(screen.getByRole<HTMLTextAreaElement>('textbox').value).toBe('Calm');
 });
 
