@@ -1,6 +1,7 @@
 import isEqual from 'fast-deep-equal';
 import { Keyboard } from 'react-native';
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { rememberView } from '@/chart/modes/rememberView';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { dialog } from '@/core/dialogs/dialog';
 import { errorMessageOf } from '@/core/errorMessage';
@@ -19,8 +20,6 @@ import * as slice from './contributionState';
 
 // The steps by which users add a public place. Each keeps what it has asked for, and opens the next.
 
-const LOCATION = 'PublicPlacesContributeLocationScreen';
-
 export const addPublicPlace = (): AppThunk => (dispatch) => {
   dispatch(slice.setPublicPlaceInitialState());
   navigationUtils.navigate('PublicPlacesContributeNameScreen');
@@ -31,7 +30,9 @@ export const setPublicPlaceNameAndGoToEditLocation =
   (dispatch) => {
     Keyboard.dismiss();
     dispatch(slice.setPublicPlaceName(name));
-    navigationUtils.navigate(LOCATION, { completeNavigateToPublicPlaceSuggestChangeScreen: true });
+    navigationUtils.navigate('PublicPlacesContributeLocationScreen', {
+      completeNavigateToPublicPlaceSuggestChangeScreen: true,
+    });
   };
 
 export const goToEditCategory = (): AppThunk => () =>
@@ -41,6 +42,7 @@ export const goToEditCategory = (): AppThunk => () =>
 export const setPublicPlaceCoordinatesAndGoToNextScreen =
   (coordinates: Position): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const isWaiting = rememberView(getState);
     dispatch(slice.setPublicPlaceCoordinates(coordinates));
     const hasNeighbours = await dispatch(
       getPublicPlacesNearby({ coordinates, source: null, category: '' }, true),
@@ -51,8 +53,8 @@ export const setPublicPlaceCoordinatesAndGoToNextScreen =
         return false;
       },
     );
-    if (navigationUtils.getCurrentRoute() !== LOCATION) {
-      // The user has gone back meanwhile.
+    if (!isWaiting()) {
+      // The user has gone back meanwhile, and perhaps come here again for another position.
       return;
     }
     if (hasNeighbours) {
