@@ -1,5 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
-import { call, delay, put, race, select, take } from 'typed-redux-saga';
+import { call, put, race, select, take } from 'typed-redux-saga';
 import { devError } from '@/core/liveLog/developmentLog';
 import { getLastPlace, LOCATION_TYPES } from '@/core/location/locationState';
 import { hasLocationPermission } from '@/core/location/permission';
@@ -8,6 +8,7 @@ import { PERSIST_REHYDRATE } from '@/core/persistence/restoreAction';
 import { logoutSuccess } from '@/core/session/authActions';
 import { store } from '@/core/store/holder';
 import { takeLatest } from '@/core/tasks/guarded';
+import { ageOf } from '@/measures/time';
 import { isRecord } from '@/platform/isRecord';
 import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
 import { selectItemAndResetBottomSheet } from '../modes/overlayActions';
@@ -67,12 +68,13 @@ const confirmedItem = ({ type, payload }: Action & { payload?: unknown }) => {
 
 /** Shows the user what they have just saved, as the cloud has it. */
 function* showSavedItem({ payload: { client_id } }: ReturnType<typeof awaitSavedItem>) {
+  const savedAt = Date.now();
   const { answer } = yield* race({
     answer: take((action: Action) => confirmedItem(action)?.client_id === client_id),
     goesOn: take(GOES_ON),
-    isLate: delay(PATIENCE),
   });
-  const item = answer && confirmedItem(answer);
+  // By the clock: in an Android's pocket a timer would stand still, while the answer comes.
+  const item = answer && ageOf(savedAt) < PATIENCE ? confirmedItem(answer) : undefined;
   const mode = yield* select(getMapOverlayRootMode);
   const hasInspector = INSPECTOR_MODES.includes(mode);
   if (item && (hasInspector || mode === ROOT_MODE.ACTIVITY)) {
