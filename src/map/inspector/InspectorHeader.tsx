@@ -10,7 +10,11 @@ import { isDataManagementMode, ROOT_MODE } from '@/chart/modes/rootModes';
 import { MiniInspectorSelectionType } from '@/chart/selection/chartItem';
 import { chartItemOf } from '@/chart/selection/knownItems';
 import { positionOf } from '@/chart/selection/selectedItem';
-import { clearSelection, setFeaturesAroundMode } from '@/chart/selection/selectionActions';
+import {
+  clearSelection,
+  selectItemToHighlight,
+  setFeaturesAroundMode,
+} from '@/chart/selection/selectionActions';
 import { getFeaturesAroundMode, getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -39,6 +43,8 @@ const cameFromList = (state: RootState) => {
 const goBack = (): AppThunk => (dispatch, getState) => {
   if (getFeaturesAroundMode(getState())) {
     dispatch(setFeaturesAroundMode());
+    // The chart has gone to the neighbour that was open.
+    dispatch(selectItemToHighlight(null));
     return;
   }
   dispatch(popMapOverlayRootMode());

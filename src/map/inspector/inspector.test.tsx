@@ -335,6 +335,16 @@ describe('around a point', () => {
     expect(getHighlightedNearbyItem(run.state)).toBeNull();
   });
 
+  it('shows each on the chart while it is open, and the point again on the way back', async () => {
+    const far = { type: 'Point' as const, coordinates: [10.1, 59] satisfies Position };
+    await select(newPlacePin('New selection', position, 14), [], [buoy(1), { ...buoy(2), geometry: far }]);
+    press('2 chart objects');
+    press(/Skjæret 2/);
+    expect(run.state.map.camera.center).toEqual(far.coordinates);
+    press('Back');
+    expect(run.state.map.camera).toMatchObject({ center: position, zoom: 14 });
+  });
+
   it('begins at the top with whatever it goes on to', () => {
     const scrollContainerTo = vi.fn();
     cleanup();
