@@ -11,6 +11,7 @@ export const places = ({ brand, track }: Words) => ({
   bookmarks: 'Bookmarks',
   remove_bookmark: 'Remove bookmark',
   pinned_location: 'Pinned location',
+  new_selection: 'New selection',
   edit_place: 'Edit place',
   edit_places: 'Edit places',
   places_of_track: `Places created during your ${track}`,

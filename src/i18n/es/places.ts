@@ -11,6 +11,7 @@ export const places = ({ brand }: Words): Translation => ({
   bookmarks: 'Favoritos',
   remove_bookmark: 'Eliminar favorito',
   pinned_location: 'Ubicación marcada',
+  new_selection: 'Nueva selección',
   edit_place: 'Editar sitio',
   edit_places: 'Editar sitios',
   places_of_track: 'Sitios creados durante tu recorrido',

@@ -11,6 +11,7 @@ export const places = ({ brand }: Words): Translation => ({
   bookmarks: 'Favoris',
   remove_bookmark: 'Retirer des favoris',
   pinned_location: 'Position épinglée',
+  new_selection: 'Nouvelle sélection',
   edit_place: 'Modifier la marque',
   edit_places: 'Modifier les marques',
   places_of_track: 'Marques créées pendant votre trace',

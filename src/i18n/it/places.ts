@@ -11,6 +11,7 @@ export const places = ({ brand }: Words): Translation => ({
   bookmarks: 'Preferiti',
   remove_bookmark: 'Rimuovi preferito',
   pinned_location: 'Posizione segnata',
+  new_selection: 'Nuova selezione',
   edit_place: 'Modifica luogo',
   edit_places: 'Modifica luoghi',
   places_of_track: 'Luoghi creati durante la traccia',
