@@ -41,13 +41,12 @@ export const WeatherCardWidget = memo(function WeatherCardWidget({
   style,
   ...card
 }: Props) {
-  const isOnline = useSelector(getIsInternetReachable) === true;
+  const isOnline = useSelector(getIsInternetReachable);
   const windUnit = useSelector(getWindUnitSetting);
   const temperatureUnit = useSelector(getTemperatureUnitSetting);
   const verticalUnit = useSelector(getVerticalUnitsSetting);
-  // Whoever comes back online gets what was missed.
   const isShown = !hide && isOnline;
-  const [state, isLoading] = useWeatherStateWithMapMetadata(locationPoints, isShown, departureTime);
+  const [state, isLoading] = useWeatherStateWithMapMetadata(locationPoints, !hide, departureTime);
 
   const units = { windUnit, temperatureUnit, verticalUnit };
   const passage = { speed: Number(speed) || 0, departureTime };

@@ -1,9 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
 import {
   callGetNauticalMapFeatureForPoint,
   extractMetadataByCoords,
   keyOf,
 } from '@/chart/depthAtPoint/mapMetadata';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { getIsMockRemoteDepthEnabled } from '@/core/remoteFlags/remoteFlags';
 import { store } from '@/core/store/holder';
 import { analyticsException } from '@/core/telemetry/reports';
@@ -12,6 +14,8 @@ import { parseWeatherMetXML } from '@/features/weather/forecast/metForecast';
 import { callGetWeatherMet, callGetWeatherWorldOnline } from '@/features/weather/forecast/weatherRequests';
 import { getCoordinateLocationKey, type Position } from '@/measures/geodesy';
 import { throttled } from '@/measures/time';
+import { platform } from '@/platform';
+import { isLostNetwork } from '@/platform/http/lostNetwork';
 import type { WeatherRoutePoint } from './routePoints';
 import { hasDepth, isKnown, type WeatherState } from './weatherAtPoint';
 
@@ -24,14 +28,18 @@ type Points = readonly Pick<WeatherRoutePoint, 'coordinates'>[];
 const createLoader = (onLoading: (isLoading: boolean) => void) => {
   const now = new Date().toISOString();
   const isDepthMocked = getIsMockRemoteDepthEnabled(store().getState());
-  const asked = new Set<string>();
-  let loads = 0;
+  const beginRound = () => ({ asked: new Set<string>(), loads: 0 });
+  let round = beginRound();
   let hasFailed = false;
   let state: WeatherState = { metWeather: [], marineWeather: [], mapMetadata: {} };
 
   const fail = (error: unknown) => {
     analyticsException(error);
     hasFailed = true;
+    if (isLostNetwork(error)) {
+      // Nobody may know yet that the internet is away. What is missing is asked for again once it is known to be back.
+      platform().network.check().catch(analyticsException);
+    }
   };
   const loadMetadata = async (position: Position) => {
     if (extractMetadataByCoords(state.mapMetadata, position)) {
@@ -61,7 +69,7 @@ const createLoader = (onLoading: (isLoading: boolean) => void) => {
     }
   };
   /** The view may have moved on while an earlier load is still under way: that one goes on for its points. */
-  const loadOnce = async (position: Position) => {
+  const loadOnce = async (position: Position, { asked }: typeof round) => {
     const place = keyOf(position);
     if (!asked.has(place)) {
       asked.add(place);
@@ -75,16 +83,25 @@ const createLoader = (onLoading: (isLoading: boolean) => void) => {
     if (isComplete(points)) {
       return;
     }
-    loads += 1;
+    const own = round;
+    own.loads += 1;
     onLoading(true);
-    await Promise.all(points.map(({ coordinates }) => loadOnce(coordinates)));
-    loads -= 1;
-    if (loads === 0) {
+    await Promise.all(points.map(({ coordinates }) => loadOnce(coordinates, own)));
+    own.loads -= 1;
+    if (own === round && own.loads === 0) {
       onLoading(false);
     }
   };
+  const { call, cancel } = throttled(load, LOAD_INTERVAL);
   return {
-    ...throttled(load, LOAD_INTERVAL),
+    call,
+    cancel,
+    /** Over a line that is lost, a question may take minutes to fail. Should its answer come after all, it counts. */
+    letGo: () => {
+      cancel();
+      round = beginRound();
+      onLoading(false);
+    },
     getState: () => state,
     /** What will never come isn't waited for. */
     isAwaiting: (points: Points) => !hasFailed && !isComplete(points),
@@ -93,7 +110,7 @@ const createLoader = (onLoading: (isLoading: boolean) => void) => {
 
 /**
  * The weather at some points, kept for as long as the view that asks is shown. It draws that view anew when a load
- * begins and when all have ended. Another departure asks again for what has failed.
+ * begins and when all have ended. Another departure asks again for what has failed, and so does the internet when it is back.
  */
 export const useWeatherStateWithMapMetadata = (
   points: Points,
@@ -116,11 +133,14 @@ export const useWeatherStateWithMapMetadata = (
       loader.cancel();
     };
   }, [loader]);
+  const isOnline = useSelector(getIsInternetReachable);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another departure is another try.
   useEffect(() => {
-    if (enabled) {
+    if (!isOnline) {
+      loader.letGo();
+    } else if (enabled) {
       loader.call(points);
     }
-  }, [loader, points, enabled, departureTime]);
+  }, [loader, points, enabled, isOnline, departureTime]);
   return [loader.getState(), isLoading || loader.isAwaiting(points)];
 };
