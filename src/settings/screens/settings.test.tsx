@@ -4,6 +4,7 @@ import { settle, showScreen } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { OfflinePackMode, setOfflinePackMode } from '@/chart/engine/telvarState';
 import { getMapOverlayIsLayerSelectorVisible } from '@/chart/modes/overlayState';
+import { setConnection } from '@/core/deviceState/connectivity';
 import { onLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { loginSuccess } from '@/core/session/authActions';
@@ -75,7 +76,10 @@ it('shows no miles to the harbor while nobody knows where the boat is', async ()
 it('tells the weather at the home harbor as soon as there is a forecast, in the unit of the moment', async () => {
   const coordinates: [number, number] = [10.5, 59.5];
   await open({ home_harbour: { _id: 'h1', name: 'Holmen', geometry: { coordinates } } });
-  expect(run.sent.some(({ address }) => address.includes('locationforecast'))).toBe(true);
+  const asks = () => run.sent.filter(({ address }) => address.includes('locationforecast')).length;
+  expect(asks()).toBe(1);
+  act(() => void run.store.dispatch(setConnection({ isInternetReachable: true })));
+  expect(asks()).toBe(2);
   const [from, to] = [0, 1].map((hours) => new Date(Date.now() + hours * 3_600_000).toISOString());
   const time = [
     { from: from!, to: from!, location: { temperature: { value: '20.0' } } },
