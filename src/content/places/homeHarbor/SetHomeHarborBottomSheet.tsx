@@ -43,7 +43,8 @@ export const SetHomeHarborBottomSheet = ({ moveBottomSheetToIndex, scrollContain
       isOnline={useSelector(getIsInternetReachable) === true}
       isAtRest={!useSelector(getMapIsRegionChanging)}
       position={localizeCoordinatesUnit(center, useSelector(getCoordinatesUnitSetting), i18n)}
-      onStart={() => dispatch(steps.resetToStart())}
+      // Whoever touches the first title beside its button goes on waiting for what they have asked.
+      onStart={() => activeStep > 0 && dispatch(steps.resetToStart())}
       onStep={(step) => dispatch(state.setActiveStep(step))}
       onSearch={() => dispatch(startHomeHarborSetupFlow())}
       onHarbor={(harbor) => dispatch(steps.setHarborAndGoToConfirm(harbor))}
