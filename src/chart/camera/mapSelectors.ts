@@ -13,6 +13,7 @@ export const getShownView = (state: RootState) => state.map.shownView;
 export const getMapIsRegionChanging = (state: RootState) => state.map.isRegionChanging;
 export const getIsMapMovedByHand = (state: RootState) => state.map.isMovedByHand;
 export const getMapGeolocateMode = (state: RootState) => state.map.geolocate.mode;
+export const getFollowingZoom = (state: RootState) => state.map.geolocate.zoom;
 export const getIsLocationTracking = (state: RootState) =>
   getMapGeolocateMode(state) !== UserTrackingMode.None;
 

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
-import { setCameraToNorth } from '@/chart/camera/cameraActions';
+import { followAgain, setCameraToNorth } from '@/chart/camera/cameraActions';
 import { getMapGeolocateMode } from '@/chart/camera/mapSelectors';
 import { geolocateSetMode, UserTrackingMode } from '@/chart/camera/mapState';
 import { getIsRecordingEnabled } from '@/content/tracks/recording/recordingSelectors';
@@ -35,7 +35,7 @@ const useChartUnderWay = () => {
       dispatch(toggleUserSetting('mapRotation'));
     }
     if (getIsRecordingEnabled(state) && getMapGeolocateMode(state) !== UserTrackingMode.FollowWithHeading) {
-      dispatch(geolocateSetMode(UserTrackingMode.FollowWithHeading));
+      dispatch(followAgain());
     }
     return () => {
       // A chart that turns with the boat would turn back at once.

@@ -3,9 +3,11 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { getCamera } from '@/chart/camera/camera';
-import { setCamera } from '@/chart/camera/mapState';
+import { getMapGeolocateMode } from '@/chart/camera/mapSelectors';
+import { setCamera, UserTrackingMode } from '@/chart/camera/mapState';
 import { setMapOverlayActivity, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ACTIVITY, ROOT_MODE } from '@/chart/modes/rootModes';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { setRoute } from '@/content/routes/liveRoute/liveRouteState';
 import { addLocation, startRecording } from '@/content/tracks/recording/recordingState';
 import { onLocation } from '@/core/location/locationState';
@@ -87,6 +89,17 @@ it('lets the chart turn with the boat while the user navigates, and lays it nort
   dispatch(setMapOverlayRootMode(ROOT_MODE.COORDINATES_SEARCH));
   dispatch(setMapOverlayActivity(ACTIVITY.NAVIGATE));
   expect(rotates()).toBe(true);
+});
+
+it('follows the boat of a recording as closely as before somebody has looked at a long route', () => {
+  drawOnPhone(run, <OrvaneActivitiesBottomSheet {...moves} />);
+  dispatch(startRecording(undefined, 0, Date.now(), 1));
+  dispatch(setCamera({ zoom: 14 }));
+  dispatch(selectItemSuccess({ _id: 'r', name: 'Fjord', item_type: 'ROUTE' }));
+  dispatch(setCamera({ zoom: 7 }));
+  dispatch(setMapOverlayActivity(ACTIVITY.NAVIGATE));
+  expect(getMapGeolocateMode(run.state)).toBe(UserTrackingMode.FollowWithHeading);
+  expect(getCamera(run.state).zoom).toBe(14);
 });
 
 it('goes from sheet to sheet, and lowers the one that is up', () => {
