@@ -80,7 +80,8 @@ const getIsDue = (state: RootState) =>
 function* searchOn() {
   if (yield* select(getIsDue)) {
     yield* call(changesFirst);
-    yield* searchAroundMap();
+    // The guide may be switched off by now.
+    if (yield* select(getIsDue)) yield* searchAroundMap();
   }
 }
 
