@@ -148,17 +148,25 @@ it('leaves whoever goes on before the cloud has answered where they are', async 
   expect(getHomeHarborIsSet(run.state)).toMatchObject({ _id: 'm' });
   expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.PLACES_EDIT);
   expect(run.state.editPlace.title).toBe('Quay');
+});
 
+it.each([
+  ['that was picked', () => setHarborAndGoToConfirm(run.state.homeHarbor.harbors[0]!)],
+  ['that is published first', () => setHomeHarborNameAndGoToConfirm('Quay')],
+])('keeps the choice of another one open while a harbor %s is stored', async (_which, choose) => {
+  run.store.dispatch(editPlace());
   run.store.dispatch(setMapOverlaySetHomeHarbor());
   await run.store.dispatch(startHomeHarborSetupFlow());
-  run.store.dispatch(setHarborAndGoToConfirm(run.state.homeHarbor.harbors[0]!));
-  const savingAgain = save();
+  run.store.dispatch(choose());
+  const saving = save();
   run.store.dispatch(clearHomeHarborStateAndGoBack());
+  run.store.dispatch(startSettingPlaceAsHomeHarbor({ _id: 'own' }));
   run.store.dispatch(setMapOverlaySetHomeHarbor());
   run.store.dispatch(setHomeHarborNameAndGoToConfirm('Jetty'));
-  await savingAgain;
+  await saving;
   expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.SET_HOME_HARBOR);
   expect(run.state.homeHarbor.homeHarbor.name).toBe('Jetty');
+  expect(run.state.places.places).toEqual([{ _id: 'own', flags: 1 }]);
 });
 
 it.each([
