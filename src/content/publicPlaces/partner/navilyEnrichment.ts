@@ -78,10 +78,9 @@ const getIsDue = (state: RootState) =>
   getIsWanted(state);
 
 function* searchOn() {
+  yield* call(changesFirst);
   if (yield* select(getIsDue)) {
-    yield* call(changesFirst);
-    // The guide may be switched off by now.
-    if (yield* select(getIsDue)) yield* searchAroundMap();
+    yield* searchAroundMap();
   }
 }
 
