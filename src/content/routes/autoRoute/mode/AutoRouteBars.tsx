@@ -119,7 +119,8 @@ export const AutoRouteBottomBar = () => {
   const dispatch = useAppDispatch();
   const isOnline = useSelector(getIsInternetReachable);
   const error = useSelector(getIsAutoRouteError);
-  const wasOffline = useRef(false);
+  // Whoever comes back to a failure may have been offline meanwhile.
+  const wasOffline = useRef(Boolean(error));
   useEffect(() => {
     if (!isOnline) {
       wasOffline.current = true;
