@@ -81,6 +81,17 @@ it('keeps itself up to date, and asks nobody offline', async () => {
   expect(asked()).toHaveLength(2);
 });
 
+it('asks anew when the internet is back over which its question hangs', async () => {
+  await sailTo(10.7, 59.9);
+  run.answer = () => new Promise<never>(() => {});
+  drawOnPhone(run, <WeatherForecastCard />);
+  await wait(1);
+  connect(false);
+  connect(true);
+  await wait(1);
+  expect(asked()).toHaveLength(2);
+});
+
 it('tells the weather of the very point that was pressed, however near the last one', async () => {
   const time = [{ from: at(0), to: at(0), location: { temperature: { value: '7' } } }];
   const record = { key: '107599', timestamp: at(0), data: { weatherdata: { product: { time } } } };

@@ -1,4 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
+import { setConnection } from '@/core/deviceState/connectivity';
 import type { RootState } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
 import type { MarineRecord } from './marineForecast';
@@ -104,7 +105,13 @@ export const weatherReducer = createReducer(initialState, (builder) => {
       ...state,
       pendingWeatherWorldOnlineLocationKeys: payload.pendingLocationKeys,
     }))
-    .addCase(setSearchWeatherLocation, (state, { payload }) => ({ ...state, ...payload }));
+    .addCase(setSearchWeatherLocation, (state, { payload }) => ({ ...state, ...payload }))
+    // Over a line that was lost, a question may take minutes to fail. It keeps nobody from asking anew.
+    .addCase(setConnection, (state, { payload }) =>
+      payload.isInternetReachable
+        ? { ...state, pendingMetWeatherLocationKeys: [], pendingWeatherWorldOnlineLocationKeys: [] }
+        : state,
+    );
 });
 
 export const getMetWeatherDataState = (state: RootState) => state.weather.metWeatherData;
