@@ -9,8 +9,10 @@ import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { getIsMockRemoteDepthEnabled } from '@/core/remoteFlags/remoteFlags';
 import { store } from '@/core/store/holder';
 import { analyticsException } from '@/core/telemetry/reports';
+import { type ForecastRecord, isWeatherRecent } from '@/features/weather/forecast/forecastRecord';
 import { parseWeatherWorldOnline } from '@/features/weather/forecast/marineForecast';
 import { parseWeatherMetXML } from '@/features/weather/forecast/metForecast';
+import { useClockStep } from '@/features/weather/forecast/useClockStep';
 import { callGetWeatherMet, callGetWeatherWorldOnline } from '@/features/weather/forecast/weatherRequests';
 import { getCoordinateLocationKey, type Position } from '@/measures/geodesy';
 import { throttled } from '@/measures/time';
@@ -24,11 +26,16 @@ const LOAD_INTERVAL = 2000;
 
 type Points = readonly Pick<WeatherRoutePoint, 'coordinates'>[];
 
-/** Gathers what there is to know about points, each of them once. */
+/** The old forecast of a place is there until its newer one is. */
+const renewed = <Stored extends ForecastRecord>(records: readonly Stored[], record: Stored) => [
+  ...records.filter(({ key }) => key !== record.key),
+  record,
+];
+
+/** Gathers what there is to know about points, each of them once, and forecasts anew when they have grown old. */
 const createLoader = (onLoading: (isLoading: boolean) => void) => {
-  const now = new Date().toISOString();
   const isDepthMocked = getIsMockRemoteDepthEnabled(store().getState());
-  const beginRound = () => ({ asked: new Set<string>(), loads: 0 });
+  const beginRound = () => ({ asked: new Set<string>(), loads: 0, hasGaps: false });
   let round = beginRound();
   let hasFailed = false;
   let state: WeatherState = { metWeather: [], marineWeather: [], mapMetadata: {} };
@@ -49,23 +56,31 @@ const createLoader = (onLoading: (isLoading: boolean) => void) => {
     const mapMetadata = { ...state.mapMetadata, [keyOf(position)]: { features, coordinates: position } };
     state = { ...state, mapMetadata };
   };
-  const loadMet = async (position: Position, key: string) => {
+  const loadMet = async (position: Position, key: string, now: string) => {
     const record = await parseWeatherMetXML(await callGetWeatherMet(position), key, now);
-    state = { ...state, metWeather: [...state.metWeather, record] };
+    state = { ...state, metWeather: renewed(state.metWeather, record) };
   };
-  const loadMarine = async (position: Position, key: string) => {
+  const loadMarine = async (position: Position, key: string, now: string) => {
     const record = parseWeatherWorldOnline(await callGetWeatherWorldOnline(position), key, now);
-    state = { ...state, marineWeather: [...state.marineWeather, record] };
+    // An answer without waves takes none away that are known.
+    if (record.waves.length > 0) {
+      state = { ...state, marineWeather: renewed(state.marineWeather, record) };
+    }
+  };
+  const isRecent = (key: string) => {
+    const now = new Date().toISOString();
+    return state.metWeather.some((record) => record.key === key && isWeatherRecent(record, now));
   };
   const loadPoint = async (position: Position) => {
     const key = getCoordinateLocationKey(position);
     await loadMetadata(position).catch(fail);
-    if (state.metWeather.some((record) => record.key === key)) {
+    if (isRecent(key)) {
       return;
     }
-    await loadMet(position, key).catch(fail);
+    const now = new Date().toISOString();
+    await loadMet(position, key, now).catch(fail);
     if (hasDepth(state.mapMetadata, position)) {
-      await loadMarine(position, key).catch(analyticsException);
+      await loadMarine(position, key, now).catch(analyticsException);
     }
   };
   /** The view may have moved on while an earlier load is still under way: that one goes on for its points. */
@@ -80,15 +95,18 @@ const createLoader = (onLoading: (isLoading: boolean) => void) => {
 
   const isComplete = (points: Points) => points.every(({ coordinates }) => isKnown(state, coordinates));
   const load = async (points: Points) => {
-    if (isComplete(points)) {
+    const hasGaps = !isComplete(points);
+    if (!hasGaps && points.every(({ coordinates }) => isRecent(getCoordinateLocationKey(coordinates)))) {
       return;
     }
     const own = round;
     own.loads += 1;
+    own.hasGaps ||= hasGaps;
     onLoading(true);
     await Promise.all(points.map(({ coordinates }) => loadOnce(coordinates, own)));
     own.loads -= 1;
     if (own === round && own.loads === 0) {
+      own.hasGaps = false;
       onLoading(false);
     }
   };
@@ -103,14 +121,15 @@ const createLoader = (onLoading: (isLoading: boolean) => void) => {
       onLoading(false);
     },
     getState: () => state,
-    /** What will never come isn't waited for. */
-    isAwaiting: (points: Points) => !hasFailed && !isComplete(points),
+    /** What will never come isn't waited for, and nothing newer while there is something to show. */
+    isAwaiting: (points: Points) => round.hasGaps || (!hasFailed && !isComplete(points)),
   };
 };
 
 /**
  * The weather at some points, kept for as long as the view that asks is shown. It draws that view anew when a load
- * begins and when all have ended. Another departure asks again for what has failed, and so does the internet when it is back.
+ * begins and when all have ended. Another departure asks again for what has failed, and so do the internet when it is back and
+ * the clock.
  */
 export const useWeatherStateWithMapMetadata = (
   points: Points,
@@ -118,7 +137,7 @@ export const useWeatherStateWithMapMetadata = (
   departureTime?: number,
 ): [state: WeatherState, isLoading: boolean] => {
   const isShown = useRef(false);
-  const [isLoading, setIsLoading] = useState(false);
+  const [, setIsLoading] = useState(false);
   const [loader] = useState(() =>
     createLoader((isUnderWay) => {
       if (isShown.current) {
@@ -134,13 +153,14 @@ export const useWeatherStateWithMapMetadata = (
     };
   }, [loader]);
   const isOnline = useSelector(getIsInternetReachable);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another departure is another try.
+  const step = useClockStep();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another departure is another try, and so is each step
   useEffect(() => {
     if (!isOnline) {
       loader.letGo();
     } else if (enabled) {
       loader.call(points);
     }
-  }, [loader, points, enabled, isOnline, departureTime]);
-  return [loader.getState(), isLoading || loader.isAwaiting(points)];
+  }, [loader, points, enabled, isOnline, departureTime, step]);
+  return [loader.getState(), loader.isAwaiting(points)];
 };

@@ -123,6 +123,29 @@ it.each([
   expect(text()).toMatch(/7°C$/);
 });
 
+it('asks anew for a forecast that has grown old on the screen, and shows the old one until then', async () => {
+  draw({ locationPoints: pointsAt(59, 60), departureTime: NOON });
+  await wait();
+  await wait(1_800_000);
+  expect(asked('/met/')).toBe(2);
+  const answerNow = run.answer;
+  let answerAll = () => {};
+  const held = new Promise<void>((resolve) => {
+    answerAll = resolve;
+  });
+  answers['/met/'] = [200, forecast.replace('mps="5"', 'mps="20"')];
+  run.answer = async (request) => {
+    await held;
+    return answerNow(request);
+  };
+  await wait(2 * 3_600_000);
+  expect(text()).toContain('9.72kts');
+  answerAll();
+  await wait();
+  expect(text()).toContain('38.88kts');
+  expect(asked('/met/')).toBe(4);
+});
+
 const TWO_POINTS = pointsAt(59, 60);
 const Departures = () => {
   const [departureTime, depart] = useState(NOON);
