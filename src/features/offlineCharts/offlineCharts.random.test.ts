@@ -166,6 +166,16 @@ const FOUND: Step[] = [
   { does: 'kill' },
 ];
 
+/** Once left an area that was taken for one that goes on, when the engine had refused to. */
+const REFUSED: Step[] = [
+  { does: 'add', which: 0 },
+  { does: 'sail', to: 'coast' },
+  { does: 'wait', seconds: 1 },
+  { does: 'refuse', call: 'POST /relay/offline/sd/TVR-MOBILE-01/update', code: 303 },
+  { does: 'sail', to: 'harbor' },
+  { does: 'wait', seconds: 1 },
+];
+
 it('never loses a chart that is on board, nor forgets one that waits, whatever the engine refuses and whenever the phone dies', async () => {
   const live = async (steps: Step[]) => {
     const phone = new Phone();
@@ -179,6 +189,6 @@ it('never loses a chart that is on board, nor forgets one that waits, whatever t
   };
   await fc.assert(fc.asyncProperty(fc.array(step, { minLength: 5, maxLength: 30 }), live), {
     numRuns: 200,
-    examples: [[FOUND]],
+    examples: [[FOUND], [REFUSED]],
   });
 }, 120_000);

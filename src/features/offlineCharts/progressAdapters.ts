@@ -54,8 +54,6 @@ abstract class ProgressAdapter<Answer> {
 
 /** The engine is at it, or has no time to answer. */
 const PASSING: (number | undefined)[] = [200, TelvarErrorCodes.TIMEOUT];
-/** It goes on already. */
-const AT_IT: (number | undefined)[] = [200, 202, 303];
 
 const MOST_RETRIES = 3;
 
@@ -142,23 +140,17 @@ export class DownloadProgressAdapter extends ProgressAdapter<DownloadProgress | 
   private async letGoOn(round: object) {
     try {
       await resumeUpdate();
+      this.refusals = 0;
+      return true;
     } catch (failure) {
-      if (!AT_IT.includes(responseCodeOf(failure))) {
-        await this.onRefusal(failure, round);
-        return false;
+      if (this.refusals < MOST_RETRIES) {
+        this.refusals += 1;
+        await delay(PAUSE);
+        await platform().network.check();
+      } else if (this.round === round) {
+        this.giveUp(errorMessageOf(failure));
       }
-    }
-    this.refusals = 0;
-    return true;
-  }
-
-  private async onRefusal(failure: unknown, round: object) {
-    if (this.refusals < MOST_RETRIES) {
-      this.refusals += 1;
-      await delay(PAUSE);
-      await platform().network.check();
-    } else if (this.round === round) {
-      this.giveUp(errorMessageOf(failure));
+      return false;
     }
   }
 
