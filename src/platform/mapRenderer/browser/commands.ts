@@ -1,6 +1,7 @@
 import type { AnimationOptions, Map as GlMap, JumpToOptions } from 'maplibre-gl';
 import type { FoundFeature, MapCommands } from '../mapRenderer';
 import { cameraFor } from './fitting';
+import type { Hand } from './hand';
 import type { Inset } from './inset';
 
 const toFound = ({ geometry, properties }: FoundFeature): FoundFeature => ({
@@ -25,7 +26,7 @@ const travel = (map: GlMap, stop: JumpToOptions & AnimationOptions) => {
 };
 
 /** Without a map, as before it is there and after it has gone, nothing happens and nothing is found. */
-export const createCommands = (shown: { current: GlMap | null }, inset: Inset): MapCommands => {
+export const createCommands = (shown: { current: GlMap | null }, inset: Inset, hand: Hand): MapCommands => {
   const query = (
     area: (map: GlMap) => Parameters<GlMap['queryRenderedFeatures']>[0],
     ids: readonly string[],
@@ -35,22 +36,22 @@ export const createCommands = (shown: { current: GlMap | null }, inset: Inset): 
     const layers = ids.filter((id) => map?.style && map.getLayer(id));
     return map && layers.length > 0 ? map.queryRenderedFeatures(area(map), { layers }).map(toFound) : [];
   };
-  return {
-    setCamera: ({ heading, ...stop }) => {
-      if (shown.current) {
-        travel(shown.current, { ...withValues({ ...stop, bearing: heading }), padding: inset.take() });
-      }
-    },
-    fitBounds: (corners, padding, duration) => {
+  const send = (stopFor: (map: GlMap) => JumpToOptions & AnimationOptions) =>
+    hand.await(() => {
       const map = shown.current;
-      if (map) {
+      if (map) travel(map, stopFor(map));
+    });
+  return {
+    setCamera: ({ heading, ...stop }) =>
+      send(() => ({ ...withValues({ ...stop, bearing: heading }), padding: inset.take() })),
+    fitBounds: (corners, padding, duration) =>
+      send((map) => {
         const { clientWidth: width, clientHeight: height } = map.getContainer();
         const covered = inset.take();
         const bearing = map.getBearing();
         const camera = cameraFor(corners, { width, height, inset: covered, bearing }, padding);
-        travel(map, { ...camera, padding: covered, duration });
-      }
-    },
+        return { ...camera, padding: covered, duration };
+      }),
     featuresInRect: async ([top, right, bottom, left], ids) =>
       query(
         () => [

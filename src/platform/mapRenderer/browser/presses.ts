@@ -1,7 +1,7 @@
 import type { MapPressEvent } from '../mapRenderer';
 import { pointOnEarth } from '../pointOnEarth';
 
-const LONG_PRESS = 500;
+export const LONG_PRESS = 500;
 /** Milliseconds in which a second press makes the first one the beginning of a zoom. */
 const DOUBLE_PRESS = 250;
 /** Milliseconds after a touch in which a browser plays the mouse, for pages that know no fingers. */
