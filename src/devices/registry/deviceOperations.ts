@@ -149,7 +149,11 @@ export const deleteFromCloud =
   (device: RegisteredDevice): AppThunk =>
   (dispatch, getState) => {
     const state = getState();
-    if (!waitingIn(state, DELETE_DEVICE_REQUEST).has(device.local_id)) {
+    // What waits may be about an earlier record of it, which another phone has removed.
+    const isLeaving = state.offline.outbox.some(
+      ({ type, payload }) => type === DELETE_DEVICE_REQUEST && payload?._id === device._id,
+    );
+    if (!isLeaving) {
       dispatch(deletion(device, state, deleteDeviceSuccess()));
     }
   };
