@@ -80,6 +80,9 @@ const ask = (warning: TextKey | undefined, leave: () => void) => {
     .catch(dispatchCatchError);
 };
 
+/** Whether the screen in front has opened over one on which somebody types. */
+export const isOverPage = () => installed().pages[navigationUtils.getRouteBelow() ?? ''] !== undefined;
+
 /** Opens another screen, for which those close that lie over it. */
 export const leavePages = (open: () => void) => ask(getPageWarning(), open);
 

@@ -77,6 +77,9 @@ export const navigationUtils = {
     }
   },
 
+  /** The screen to which the way back leads. */
+  getRouteBelow: () => (isNavigatorReady() ? navigatorRef.getRootState()?.routes.at(-2)?.name : undefined),
+
   /** Looks at the top level only. */
   isScreenInStack: (name: string) =>
     isNavigatorReady() && Boolean(navigatorRef.getRootState()?.routes.some((route) => route.name === name)),
