@@ -72,10 +72,9 @@ export const followUnderWay = (): AppThunk => (dispatch, getState) => {
 /** The same after a look at something else, be it a long route: no farther away than before. */
 export const followAgain = (): AppThunk => (dispatch, getState) => {
   const state = getState();
-  const zoom = getIsLocationTracking(state)
-    ? undefined
-    : Math.max(getMapCameraZoom(state), getFollowingZoom(state) ?? 0);
-  dispatch(geolocateSetMode(UserTrackingMode.FollowWithHeading, zoom));
+  const zoom = getFollowingZoom(state) ?? 0;
+  const isFarAway = !getIsLocationTracking(state) && getMapCameraZoom(state) < zoom;
+  dispatch(geolocateSetMode(UserTrackingMode.FollowWithHeading, isFarAway ? zoom : undefined));
 };
 
 /** The compass button: north up, and on a voyage the map turns with the boat in turns. */

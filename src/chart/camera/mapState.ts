@@ -227,7 +227,11 @@ export const mapReducer = createReducer(mapInitialState, (builder) => {
       }),
     )
     .addCase(geolocateSetMode, (state, { payload: { mode, zoom } }) =>
-      withMode(zoom === undefined ? state : { ...state, camera: { ...state.camera, zoom } }, mode),
+      withMode(
+        // Bounds are what was in sight with the zoom before.
+        zoom === undefined ? state : { ...state, camera: { ...state.camera, zoom, bounds: null } },
+        mode,
+      ),
     )
     .addCase(setCruisingGuideVisible, (state, { payload }) => ({
       ...state,
