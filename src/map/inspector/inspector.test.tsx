@@ -371,12 +371,18 @@ describe('around a point', () => {
     dispatch(tidesSetData([{ ...station, iconName: '', type: '' }]));
     // Browsers tell a list as a text.
     const properties = { ...station, position: '[10,59]', type: 'FEATURES/TIDE_STATION' };
-    await select(newPlacePin('New selection', position, 14), [{ geometry, properties }]);
+    const feature = { geometry, properties };
+    await select(newPlacePin('New selection', position, 14), [feature]);
     press(/Oscarsborg/);
     dispatch(tidesSetData([]));
     press(/Oscarsborg/);
+    const other = { geometry, properties: { ...properties, tide_id: 'osl', name: 'Oslo' } };
+    await select(newPlacePin('New selection', position, 14), [feature, other]);
+    press(/^2 /);
+    press(/Oscarsborg/);
+    press('Tide details');
     const opened = ['TideStationPredictionScreen', { name: 'Oscarsborg', station }];
-    expect(navigate.mock.calls).toEqual([opened, opened]);
+    expect(navigate.mock.calls).toEqual([opened, opened, opened]);
   });
 
   it.each([
