@@ -18,9 +18,8 @@ export class Hand {
     for (const type of ['mousedown', 'touchstart']) {
       map.on(type, this.lay);
     }
-    for (const type of ['mouseup', 'touchend', 'touchcancel']) {
-      map.on(type, this.lift);
-    }
+    // After a tap browsers play the mouse, which would stop a map that had gone on with the end of the touch.
+    map.on('mouseup', this.lift);
     map.on('movestart', ({ originalEvent }) => {
       if (originalEvent) {
         this.command = undefined;
