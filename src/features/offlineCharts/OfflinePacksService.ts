@@ -115,7 +115,6 @@ export class OfflinePacksService {
     }
     await this.resumeUpdateAndDownload().catch((failure) => {
       this.list.pauseDownloads(errorMessageOf(failure));
-      this.notifier.notifyOnReady();
       this.goOn(true);
     });
   }
@@ -129,9 +128,13 @@ export class OfflinePacksService {
   }
 
   private startDownloadService(onRetry?: () => Promise<unknown>) {
-    this.notifier.notifyOnDownload();
     this.downloads.onRetry = onRetry;
     this.downloads.start();
+    this.followDownload();
+  }
+
+  private followDownload() {
+    this.downloads.tellMode();
     startProgressBar('OFFLINE_PACKS_DOWNLOAD', OFFLINE_CHARTS.UPDATE_PROGRESS_INTERVAL, () =>
       this.downloads.calculateNewProgress(),
     );
@@ -164,22 +167,24 @@ export class OfflinePacksService {
     if (isOtherUnderWay) throw new TelvarCustomError(TelvarErrorCodes.PROCESS_STILL_RUNNING);
   }
 
-  /** Something has ended. */
-  private readonly goOn = (hasFailed = false) => {
-    if (this.list.getNext()) this.checkNextPackDownload(hasFailed);
-    else stopProgressBar();
-  };
-
   /**
-   * The next area begins once it has the line that it needs; after a failure a little later, for it may fail the same way. In
-   * the background, Android lets no new notice begin: it takes over the one that is there.
+   * Something has ended. The next area begins once it has the line that it needs; after a failure a little later, for it may
+   * fail the same way. In the background, Android lets no new notice begin: it takes over the one that is there.
    */
-  checkNextPackDownload(hasFailed = false) {
+  private readonly goOn = (hasFailed = false) => {
+    if (this.downloads.isUnderWay()) {
+      // It goes on, and may have waited during an export.
+      this.followDownload();
+      return;
+    }
+    this.notifier.notifyOnReady();
     if (this.list.getNext()) {
       startProgressBar('OFFLINE_PACKS_DOWNLOAD', PAUSE, this.startNext);
       if (!hasFailed) this.startNext();
+    } else {
+      stopProgressBar();
     }
-  }
+  };
 
   private readonly startNext = async () => {
     if (!this.list.getNext()) {
@@ -261,14 +266,13 @@ export class OfflinePacksService {
         // The user has deleted it meanwhile.
         await this.pauseEngine();
         await this.removeRegion(regionId);
-        stopProgressBar();
       }
     } catch (failure) {
       if (this.setup === setup) this.onStartFailed(pack, failure);
     } finally {
       this.isStarting = false;
       // Whoever waited for it would wait for ever.
-      if (!this.list.getOfflinePack(id)) this.checkNextPackDownload();
+      if (!this.list.getOfflinePack(id)) this.goOn();
     }
   }
 
@@ -285,7 +289,6 @@ export class OfflinePacksService {
   private onStartFailed({ id }: OfflinePack, failure: unknown) {
     const pack = this.list.updateOfflinePack(id, startFailed);
     this.goOn(true);
-    this.notifier.notifyOnReady();
     // An engine that has ended since it made the region comes back by itself, and the area waits for it.
     const isEngineGone = responseCodeOf(failure) === TelvarErrorCodes.TELVAR_NOT_INITIALIZED;
     if (pack && (isClientId(pack.id) || !isEngineGone)) {
@@ -327,10 +330,7 @@ export class OfflinePacksService {
         this.list.pauseDownloads(errorMessageOf(failure));
       });
     }
-    if (!this.list.someIsRunning()) {
-      stopProgressBar();
-      this.notifier.notifyOnReady();
-    }
+    if (!this.list.someIsRunning()) this.goOn();
     this.notifier.notifyUsedSpaceMessage();
   }
 
@@ -365,11 +365,11 @@ export class OfflinePacksService {
       if (chartplotter) await stopRegionSync(chartplotter);
       return;
     }
+    this.checkNoOther(this.list.someIsExporting());
     await answered(pauseUpdate());
     this.downloads.stop();
     this.list.pauseDownloads();
-    stopProgressBar();
-    this.notifier.notifyOnReady();
+    this.goOn();
   }
 
   async resumeOfflinePackUpdate(mode: OfflinePackMode, chartplotter?: TelvarInstance) {
@@ -421,7 +421,7 @@ export class OfflinePacksService {
 
   async exportStart(chartplotter: TelvarInstance) {
     this.checkReady();
-    this.checkNoOther(this.isStarting || (this.list.someIsRunning() && !this.list.someIsExporting()));
+    this.checkNoOther(this.isStarting || (this.downloads.isUnderWay() && !this.downloads.awaited));
     try {
       await startRegionSync(chartplotter);
     } catch (failure) {

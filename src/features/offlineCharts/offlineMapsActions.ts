@@ -82,7 +82,6 @@ const deleteNow = (id: string) =>
       service.deleteQueuedPack(id);
     } else {
       await service.deleteOfflinePack(id);
-      service.checkNextPackDownload();
     }
   });
 

@@ -33,6 +33,7 @@ abstract class ProgressAdapter<Answer> {
   stop() {
     this.round = undefined;
   }
+  isUnderWay = () => this.round !== undefined;
 
   protected abstract ask(): Promise<Answer>;
   protected abstract take(answer: Answer): Promise<void> | void;
@@ -72,8 +73,8 @@ export class DownloadProgressAdapter extends ProgressAdapter<DownloadProgress | 
   retryCount = 0;
   /** What the line lacks, as far as the phone has told. */
   findLack = (): Awaited | undefined => undefined;
-  /** What the engine waits for. */
-  private awaited?: Awaited | undefined;
+  /** What the engine waits for. It is free for an export meanwhile. */
+  awaited?: Awaited | undefined;
   /** So many times it has refused to go on. */
   private refusals = 0;
   /** All of it may have come before this start. */
@@ -118,12 +119,13 @@ export class DownloadProgressAdapter extends ProgressAdapter<DownloadProgress | 
       return;
     }
     this.awaited = lacked;
-    if (lacked) {
-      this.wasCutOff = true;
-      this.notifier.notifyOnReady();
-    } else {
-      this.notifier.notifyOnDownload();
-    }
+    this.wasCutOff ||= lacked !== undefined;
+    this.tellMode();
+  }
+
+  tellMode() {
+    if (this.awaited) this.notifier.notifyOnReady();
+    else this.notifier.notifyOnDownload();
   }
 
   private async letWait(lacked: Awaited) {
@@ -249,7 +251,6 @@ export class DownloadProgressAdapter extends ProgressAdapter<DownloadProgress | 
       ),
     );
     this.stop();
-    this.notifier.notifyOnReady();
     this.notifier.notifyUsedSpaceMessage();
     this.onOver();
   }
@@ -301,7 +302,6 @@ export class SyncProgressAdapter extends ProgressAdapter<CardSyncProgress[]> {
       this.notifier.listener.onProgress();
     } else {
       this.stop();
-      this.notifier.notifyOnReady();
       this.onOver();
     }
     broken.forEach(this.report);
