@@ -60,13 +60,15 @@ const filesOf = (folder: string) =>
   );
 
 /**
- * What puts something else in the place of a package has its modules for itself: the next file would find it there, too.
- * Tests of other folders get a platform of their own instead.
+ * What puts something else in the place of a package, or of a browser's function, has its modules for itself: the next file would
+ * find it there, too, and a module that an earlier one has loaded goes on with the old one. Tests of other folders get a platform
+ * of their own instead.
  */
 const pretending = ['src/platform', 'src/map']
   .flatMap(filesOf)
   .filter(
-    (file) => /\.test\.tsx?$/.test(file) && readFileSync(path.join(root, file), 'utf8').includes('vi.mock('),
+    (file) =>
+      /\.test\.tsx?$/.test(file) && /vi\.(mock|hoisted)\(/.test(readFileSync(path.join(root, file), 'utf8')),
   );
 
 /** What measures how a chart follows the hand. */
