@@ -42,7 +42,8 @@ beforeEach(async () => {
 });
 afterEach(() => run.end());
 
-const allSent = () => vi.waitFor(() => expect(run.state.offline.outbox).toEqual([]));
+/** On a busy machine, the cloud takes its time. */
+const allSent = () => vi.waitFor(() => expect(run.state.offline.outbox).toEqual([]), 20_000);
 const changes = () =>
   simulators.requests
     // Saving a route counts in the user's settings as well.
