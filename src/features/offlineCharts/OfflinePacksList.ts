@@ -76,6 +76,7 @@ export class OfflinePacksList {
   someIsProcessing = () => this.offlinePacks.some(({ processing }) => processing);
   someIsRunning = () => this.offlinePacks.some(isRunning);
   someIsExporting = () => this.offlinePacks.some(isExporting);
+  someIsDownloading = () => this.offlinePacks.some((pack) => isRunning(pack) && !isExporting(pack));
   somePausedWithoutError = () => this.offlinePacks.some(isPausedByUser);
   someWithError = () => this.offlinePacks.some(({ error }) => error);
   allReady = () => !this.someIsProcessing() && !this.someQueued();

@@ -266,6 +266,8 @@ export class OfflinePacksService {
         // The user has deleted it meanwhile.
         await this.pauseEngine();
         await this.removeRegion(regionId);
+        // An update of all areas may have been under way.
+        if (this.downloads.isUnderWay() && !this.downloads.awaited) await resumeUpdate();
       }
     } catch (failure) {
       if (this.setup === setup) this.onStartFailed(pack, failure);
@@ -310,14 +312,16 @@ export class OfflinePacksService {
     if (!pack) {
       return;
     }
-    const isDownloading = this.list.someIsRunning() && !this.list.someIsExporting();
+    const hadDownload = this.list.someIsDownloading();
+    // One that waits has left the engine free, and waits on, unless it is deleted itself.
+    const isDownloading = hadDownload && !this.list.someIsExporting() && !this.downloads.awaited;
     this.list.updateOfflinePack(id, (current) => ({
       ...current,
       processing: false,
       mode: OfflinePackMode.DELETING,
     }));
     const isWritten = this.writeList();
-    if (isDownloading) {
+    if (isDownloading || (hadDownload && !this.list.someIsDownloading())) {
       this.downloads.stop();
       await this.pauseEngine();
     }

@@ -336,15 +336,53 @@ describe('a deletion', () => {
     expect(engine.regions).toHaveLength(1);
   });
 
-  it('of an area that is just beginning leaves neither a region nor a notice', async () => {
+  it('lets one that waits for the internet wait on, which the engine would refuse to go on with', async () => {
+    await add(FJORD);
+    await pass(10_000);
+    engine.speed = 10;
+    await add(SKERRIES);
+    run.phone.setOnline(false);
+    await pass(3000);
+    engine.refusals['POST /relay/offline/sd/TVR-MOBILE-01/update'] = [502, 502];
+    run.store.dispatch(deleteOfflinePack(packs()[0]?.id ?? ''));
+    await answer('Delete');
+    await pass(3000);
+    expect(packs().map(getPackProcessTypeString)).toEqual(['Waiting for the internet']);
+    engine.refusals = {};
+    run.phone.setOnline(true);
+    await pass(20_000);
+    expect(engine.onBoard).toEqual(['Area 2']);
+  });
+
+  /** Takes a while to make a region. */
+  const slowDown = () => {
     const { scripted } = run.phone.engine;
     const { relay } = scripted;
-    await add(FJORD);
-    await add(SKERRIES);
     scripted.relay = async (asked) => {
       if (asked.call === 'POST /relay/regions') await delay(1000);
       return relay(asked);
     };
+  };
+
+  it('of an area that begins during an update of all lets that go on', async () => {
+    await add(FJORD);
+    await pass(10_000);
+    engine.speed = 10;
+    await run.store.dispatch(changePacks((service) => service.updateStart()));
+    slowDown();
+    run.store.dispatch(downloadOfflinePack(SKERRIES));
+    await pass(100);
+    run.store.dispatch(deleteOfflinePack(packs()[1]?.id ?? ''));
+    await answer('Delete');
+    await pass(20_000);
+    expect([titles(), getOfflinePackMode(run.state)]).toEqual([['Area 1'], OfflinePackMode.READY]);
+    expect(run.phone.backgroundWork.has('charts')).toBe(false);
+  });
+
+  it('of an area that is just beginning leaves neither a region nor a notice', async () => {
+    await add(FJORD);
+    await add(SKERRIES);
+    slowDown();
     await pass(3500);
     expect(lines()).toMatchObject([done, { queued: true }]);
     run.store.dispatch(deleteOfflinePack(packs()[1]?.id ?? ''));
@@ -609,6 +647,31 @@ describe('an export', () => {
     await pass(30_000);
     expect(lines()).toMatchObject([done, done]);
     expect(engine.onBoard).toEqual(['Area 1', 'Area 2']);
+  });
+
+  it('has the notice to itself though the engine refuses a download that waits, and leaves none when that is deleted', async () => {
+    engine.cards = [{ sdcard: 'A', regions: regions('running') }];
+    await add(FJORD);
+    await pass(10_000);
+    engine.speed = 10;
+    await add(SKERRIES);
+    run.phone.setOnline(false);
+    await pass(3000);
+    // A Wi-Fi may be joined before it is known to lead nowhere.
+    engine.refusals['POST /relay/offline/sd/TVR-MOBILE-01/update'] = [502];
+    run.phone.setOnline(true);
+    await pass(3000);
+    await start();
+    run.phone.setOnline(false);
+    await pass(60_000);
+    expect(packs().map(getPackProcessTypeString)).toEqual(['Exporting...', 'Waiting for the internet']);
+    expect(run.phone.backgroundWork.get('charts')?.text).toBe("Don't turn off your mobile");
+    run.store.dispatch(deleteOfflinePack(packs()[1]?.id ?? ''));
+    await answer('Delete');
+    engine.cards = [{ sdcard: 'A', regions: regions('done') }];
+    await pass(5000);
+    expect(lines()).toMatchObject([done]);
+    expect(run.phone.backgroundWork.has('charts')).toBe(false);
   });
 
   it('goes on when the user asks for updates, and is not taken for a download', async () => {

@@ -120,7 +120,7 @@ export class DownloadProgressAdapter extends ProgressAdapter<DownloadProgress | 
     }
     this.awaited = lacked;
     this.wasCutOff ||= lacked !== undefined;
-    this.tellMode();
+    if (!this.offlinePacks.someIsExporting()) this.tellMode();
   }
 
   tellMode() {
@@ -177,7 +177,8 @@ export class DownloadProgressAdapter extends ProgressAdapter<DownloadProgress | 
       await super.calculateNewProgress();
     }
     await this.heedConnection();
-    if (!this.round) {
+    // An export may have begun meanwhile.
+    if (!this.round || this.offlinePacks.someIsExporting()) {
       return;
     }
     tellAwaited(this.awaited);
