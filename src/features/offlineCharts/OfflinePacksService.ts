@@ -114,8 +114,14 @@ export class OfflinePacksService {
       return;
     }
     await this.resumeUpdateAndDownload().catch((failure) => {
-      this.list.pauseDownloads(errorMessageOf(failure));
-      this.goOn(true);
+      const lacked = this.downloads.findLack();
+      if (lacked && this.list.someIsRunning()) {
+        this.downloads.startWaiting(lacked);
+        this.followDownload();
+      } else {
+        this.list.pauseDownloads(errorMessageOf(failure));
+        this.goOn(true);
+      }
     });
   }
 
@@ -267,7 +273,7 @@ export class OfflinePacksService {
         await this.pauseEngine();
         await this.removeRegion(regionId);
         // An update of all areas may have been under way.
-        if (this.downloads.isUnderWay() && !this.downloads.awaited) await resumeUpdate();
+        if (this.downloads.isFetching()) await resumeUpdate();
       }
     } catch (failure) {
       if (this.setup === setup) this.onStartFailed(pack, failure);
@@ -425,7 +431,7 @@ export class OfflinePacksService {
 
   async exportStart(chartplotter: TelvarInstance) {
     this.checkReady();
-    this.checkNoOther(this.isStarting || (this.downloads.isUnderWay() && !this.downloads.awaited));
+    this.checkNoOther(this.isStarting || this.downloads.isFetching());
     try {
       await startRegionSync(chartplotter);
     } catch (failure) {

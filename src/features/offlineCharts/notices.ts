@@ -1,4 +1,5 @@
 import { TelvarError } from '@/chart/engine/telvarErrors';
+import { OfflinePackMode } from '@/chart/engine/telvarState';
 import { errorMessageOf } from '@/core/errorMessage';
 import { localGuid } from '@/core/ids';
 import type { AppThunk } from '@/core/store/types';
@@ -126,12 +127,16 @@ export const showUpdatedModal = () =>
 /** Marks what went wrong among all that is told. */
 const FAILURE = 'offlineCharts/failure/';
 
-/** A new try answers what the last one has told. */
-export const takeBackFailures = (): AppThunk => (dispatch, getState) => {
-  for (const { type, id } of getToasts(getState())) {
-    if (id.startsWith(FAILURE)) dispatch(hideToast(type, id));
-  }
-};
+/** A new try answers what the last one has told. A download says nothing of a card that was full. */
+export const takeBackFailures =
+  (mode: OfflinePackMode): AppThunk =>
+  (dispatch, getState) => {
+    for (const { type, id, parameters } of getToasts(getState())) {
+      const isOfDownload = parameters?.title === 'offline_packs.downloading_failed';
+      const isAnswered = isOfDownload === (mode === OfflinePackMode.DOWNLOADING);
+      if (id.startsWith(FAILURE) && isAnswered) dispatch(hideToast(type, id));
+    }
+  };
 
 /** What a user sees who has something else in front has to say more. */
 const notify =

@@ -69,7 +69,7 @@ const listener: OfflinePacksListener = {
   },
   onOfflinePackModeChanged: (mode) => {
     if (mode !== OfflinePackMode.READY) {
-      dispatch(takeBackFailures());
+      dispatch(takeBackFailures(mode));
     }
     dispatch(publishOfflinePacksState());
     store().dispatch(setOfflinePackMode(mode));
