@@ -273,7 +273,9 @@ describe('a review', () => {
     await run.store.dispatch(reviews.putReviewAndGoBack(5, 'p1', 'Quiet'));
     expect(navigationUtils.goBack).not.toHaveBeenCalled();
     expect(said()).toContain('could not be saved');
+    run.phone.alerts.length = 0;
     await run.store.dispatch(reviews.putReviewAndGoToEditReviewScreen(4, 'p1'));
+    expect(said()).toContain('could not be saved');
     expect(navigationUtils.navigate).toHaveBeenCalledWith('PublicPlacesEditReviewScreen', { score: 4 });
   });
 
