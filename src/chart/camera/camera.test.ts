@@ -1,4 +1,3 @@
-import { Dimensions } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import type { Place } from '@/content/places/place';
@@ -40,7 +39,6 @@ import { boundsAround, boundsOf, centerOf, zoomFor } from './viewport';
 
 let run: Run;
 beforeEach(async () => {
-  vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 400, height: 800, scale: 1, fontScale: 1 });
   run = await Run.start();
 });
 afterEach(() => {
