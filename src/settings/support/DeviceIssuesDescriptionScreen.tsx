@@ -1,6 +1,5 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 import { t } from '@/i18n/texts';
-import { useHeader } from '@/ui/screens/useHeader';
 import { DeviceBlock } from './DeviceStep';
 import {
   CustomerSupportWrapper,
@@ -29,7 +28,6 @@ const DeviceIssuesDescriptionScreen = () => {
   const { params = {} } = useRoute<RouteProp<{ Form?: Params }, 'Form'>>();
   const { deviceName, softwareVersion, serialNumber, plotterConnection } = params;
   const device = { deviceName, softwareVersion, serialNumber };
-  useHeader();
   const { fields, isComplete, pairs } = useQuestions(questions());
   const { isSent, send } = useSupportRequest();
   const connection = { question: t('tell_us_more_about_plotter_connection'), answer: plotterConnection };

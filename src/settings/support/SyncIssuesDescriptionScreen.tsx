@@ -1,6 +1,5 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 import { t } from '@/i18n/texts';
-import { useHeader } from '@/ui/screens/useHeader';
 import { DeviceBlock } from './DeviceStep';
 import {
   CustomerSupportWrapper,
@@ -24,7 +23,6 @@ const SyncIssuesDescriptionScreen = () => {
   const { params = {} } = useRoute<RouteProp<{ Form?: Params }, 'Form'>>();
   const { deviceName, softwareVersion, serialNumber, boatNetworkOption, screenTitle = '' } = params;
   const device = { deviceName, softwareVersion, serialNumber };
-  useHeader();
   const { fields, isComplete, pairs } = useQuestions(questions());
   const { isSent, send } = useSupportRequest();
   const network = { question: t('what_boat_network_are_you_using'), answer: boatNetworkOption };
