@@ -13,6 +13,8 @@ export const createLoudspeaker = (clock: Clock) => {
   const alarms = new Set<object>();
   let hasHeadset = false;
   let isCalled = false;
+  /** The one that played last, as long as it isn't released. */
+  let latest: AudioPlayer | undefined;
 
   class AudioPlayer extends SharedObject {
     isLoaded = false;
@@ -33,14 +35,18 @@ export const createLoudspeaker = (clock: Clock) => {
     play() {
       if (isCalled) throw new Error('A call goes on');
       playing.add(this);
+      latest = this;
       this.tell();
     }
     pause() {
       playing.delete(this);
       this.tell();
     }
-    remove() {
+    /** Only the package forgets it then. */
+    remove() {}
+    override release() {
       playing.delete(this);
+      if (latest === this) latest = undefined;
     }
   }
   const answers: Answers = {
@@ -74,6 +80,10 @@ export const createLoudspeaker = (clock: Clock) => {
     },
     plugIn() {
       hasHeadset = true;
+    },
+    /** Somebody wants music, and presses the headset's key. */
+    pressPlay() {
+      latest?.play();
     },
     /** The headset is pulled out. */
     unplug() {

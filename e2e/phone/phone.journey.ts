@@ -212,6 +212,7 @@ it('watches the anchor all night on a locked phone that downloads a chart, and t
   expect(phone.loudness()).toBe(1);
   phone.unlock();
   await press(phone, 'Dismiss');
+  phone.pressPlay();
   expect([phone.loudness(), phone.planned()]).toEqual([0, []]);
 
   // The download goes on alone, which Android suffers for six hours.

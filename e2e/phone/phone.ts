@@ -185,6 +185,7 @@ export const startPhone = ({ clock, bundle, installed, disk, findAddress, browse
     call: loudspeaker.call,
     plugIn: loudspeaker.plugIn,
     unplug: loudspeaker.unplug,
+    pressPlay: loudspeaker.pressPlay,
     end() {
       engine.end();
       clock.cancelAll();

@@ -22,11 +22,6 @@ export const sounds: Sounds = {
     return {
       play: () => player.play(),
       isPlaying: () => !player.paused,
-      pause: () => player.pause(),
-      stop() {
-        player.pause();
-        player.currentTime = 0;
-      },
       release() {
         player.pause();
         player.removeAttribute('src');

@@ -1,12 +1,9 @@
 export interface Sound {
-  /** From where it stands, again and again until it is paused or stopped. Fails while a call goes on, and may stay silent. */
+  /** Again and again until it is released. Fails while a call goes on, and may stay silent. */
   play(): Promise<void>;
   /** A call or another application may have silenced it, and nobody else lets it go on. */
   isPlaying(): boolean;
-  pause(): void;
-  /** The next time it plays from the beginning. */
-  stop(): void;
-  /** Nothing can be done with it afterwards. */
+  /** Silences it. Nothing can be done with it afterwards. */
   release(): void;
 }
 

@@ -579,18 +579,15 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       prepare: async () => {},
       async load(file) {
         if (sound.broken.has(file)) throw new Error('The sound could not be loaded');
-        const silence = () => {
-          sound.playing.delete(own);
-        };
         const own = { file };
         return {
           play: async () => {
             sound.playing.add(own);
           },
           isPlaying: () => sound.playing.has(own),
-          pause: silence,
-          stop: silence,
-          release: silence,
+          release() {
+            sound.playing.delete(own);
+          },
         };
       },
       volume: async () => sound.volume,
