@@ -33,11 +33,8 @@ export const getHighlightedNearbyItem = (state: RootState) => state.selection.hi
 export const getSelectedItems = (state: RootState) => state.selection.selectedItems;
 export const getShareLink = (state: RootState) => state.selection.shareLink;
 
-export const getSelectionName = (state: RootState) =>
-  getSelectedItem(state)?.title || getSelectedItem(state)?.name;
-/** Only what has a name and a place on the chart counts as selected. */
-export const haveSelection = (state: RootState) =>
-  Boolean(getSelectionName(state) && getSelectedItem(state)?.geometry);
+/** Only what has a place on the chart counts as selected. It may have come without a name. */
+export const haveSelection = (state: RootState) => Boolean(getSelectedItem(state)?.geometry);
 export const haveBottomSheetSelection = (state: RootState) =>
   haveSelection(state) && getSelectedItem(state)?.item_type;
 export const haveCoordinatesSelection = (state: RootState) =>

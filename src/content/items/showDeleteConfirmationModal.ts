@@ -1,5 +1,7 @@
+import { nameOf } from '@/chart/selection/itemName';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
+import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { type TextKey, t } from '@/i18n/texts';
 import { placePartOfRouteDeleteDialog } from '@/ui/dialogs/notices';
@@ -53,7 +55,9 @@ export const showDeleteConfirmationModal = (item: SelectedItem, permanently = fa
     label: t('data_management_delete_confirm_title', {
       entity: getReadableEntityNameByItemType(item.item_type, 1),
     }),
-    description: t('data_management_delete_confirm_message', { entityName: item.title || item.name }),
+    description: t('data_management_delete_confirm_message', {
+      entityName: nameOf(store().getState(), item),
+    }),
     extraButtons: [
       { type: ButtonType.CLOSE, buttonText: t('cancel') },
       {

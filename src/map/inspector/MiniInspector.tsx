@@ -5,6 +5,7 @@ import { clearShortPressSelection } from '@/chart/modes/overlayActions';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { fittingActions, type ItemAction, MiniInspectorSelectionType } from '@/chart/selection/chartItem';
+import { useNameOf } from '@/chart/selection/itemName';
 import { chartItemOf } from '@/chart/selection/knownItems';
 import { positionOf, type SelectedItem } from '@/chart/selection/selectedItem';
 import { updateSelectionMode } from '@/chart/selection/selectionActions';
@@ -109,9 +110,11 @@ const stylesOf = perTheme((theme: GorlinTheme) =>
 const useTitle = (item: SelectedItem | null, isPin: boolean) => {
   const pressed = useSelector(getSelectionCoordinates);
   const position = (item && positionOf(item)) ?? pressed;
-  return isPin && position
-    ? localizeCoordinatesUnit(position, COORDINATES_MODE.DDM, i18n, false).join('\n')
-    : item?.name || item?.title;
+  const callItem = useNameOf();
+  if (isPin && position) {
+    return localizeCoordinatesUnit(position, COORDINATES_MODE.DDM, i18n, false).join('\n');
+  }
+  return item ? callItem(item) : undefined;
 };
 
 const Subtitle = ({ item }: { item: SelectedItem }) => {

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useNameOf } from '@/chart/selection/itemName';
 import { getNearbyFeatureLabels } from '@/chart/selection/knownItems';
 import { type SelectedItem, startOf } from '@/chart/selection/selectedItem';
 import type { MapFeature } from '@/chart/selection/selectionActions';
@@ -88,13 +89,14 @@ interface CardProps {
 
 const NearbyCardWithRedirectWrapper = ({ selectedFeature, onPress, withDivider }: CardProps) => {
   const item = useNeighbour(selectedFeature);
+  const name = useNameOf()(item);
   const boat = useSelector(getValidLocation);
   const unit = useSelector(getVerticalUnitsSetting);
   const speed = useSelector(getAutoRouteAverageCruiseSpeedSetting);
   return (
     <NearbyCardWithRedirect
       selectedItem={item}
-      featureLabel={item.title || item.name || item.description || ''}
+      featureLabel={name || item.description || ''}
       description={neighbourSubtitleOf(item)}
       {...travelTo(startOf(item), { boat, unit, speed })}
       withDivider={withDivider}

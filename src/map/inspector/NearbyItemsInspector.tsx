@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useNameOf } from '@/chart/selection/itemName';
 import { getNearbyFeatureLabels } from '@/chart/selection/knownItems';
 import { CHART_OBJECT_TYPES } from '@/chart/selection/selectedItem';
 import { selectItemToHighlight } from '@/chart/selection/selectionActions';
@@ -26,6 +27,7 @@ export const NearbyCardWithActionBar = ({ neighbour, isExpanded, onPress }: Prop
   const dispatch = useAppDispatch();
   const { UI1Default, UI1Pressed } = useGorlinTheme().theme.gorlinChips;
   const item = useNeighbour(neighbour);
+  const name = useNameOf()(item);
   const isChartObject = item.item_type === CHART_OBJECT_TYPES.CHART_OBJECT;
   const subtitle = neighbourSubtitleOf(item);
   return (
@@ -42,7 +44,7 @@ export const NearbyCardWithActionBar = ({ neighbour, isExpanded, onPress }: Prop
         </View>
         <View style={styles.texts}>
           <GorlinText variant={TextVariant.BodyRegular} numberOfLines={1}>
-            {isChartObject ? item.description : item.name || item.title}
+            {isChartObject ? item.description : name}
           </GorlinText>
           {subtitle ? (
             <GorlinText variant={TextVariant.Label1Regular} color={UI1Default.subOn} numberOfLines={1}>

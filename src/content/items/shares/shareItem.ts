@@ -1,4 +1,5 @@
 import { isDataManagementRootModeStack, onClose } from '@/chart/modes/listModes';
+import { nameOf } from '@/chart/selection/itemName';
 import {
   CHART_OBJECT_TYPES,
   positionOf,
@@ -80,7 +81,7 @@ const OPEN_LINKS: Partial<Record<string, (item: Shared) => SharedText | undefine
 const textFor =
   (item: Shared, picture?: string, options?: ShareOptions): AppThunk<Promise<SharedText | undefined>> =>
   async (dispatch, getState) => {
-    const { item_type = '', title, name } = item;
+    const { item_type = '' } = item;
     const [objectType, text, listIn] = INVITATIONS[item_type] ?? [];
     if (!objectType || !text || !listIn) {
       return OPEN_LINKS[item_type]?.(item);
@@ -92,7 +93,7 @@ const textFor =
       return undefined;
     }
     const message = await dispatch(getShareUrl({ _id }, objectType, picture, options));
-    return { title: t(text, { title: title ?? name }), message };
+    return { title: t(text, { title: nameOf(state, item) }), message };
   };
 
 export const tellFailure = (error: unknown) => {

@@ -3,6 +3,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { useNameOf } from '@/chart/selection/itemName';
 import { keyOf } from '@/core/outbox/itemEdits';
 import { withSetChange } from '@/core/outbox/merging';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -36,14 +37,17 @@ interface RowProps {
   onPress: () => void;
 }
 
-const PlaceRow = ({ place, isChosen, onPress }: RowProps) => (
-  <GorlinListItem
-    leftComponent={<GorlinIcon name={GorlinIcons.Location} />}
-    middleComponent={<GorlinListItemMiddle title={place.title} subtitle={place.description ?? undefined} />}
-    rightComponent={<GorlinCheckbox value={isChosen} accessibilityLabel={place.title} onPress={onPress} />}
-    onPress={onPress}
-  />
-);
+const PlaceRow = ({ place, isChosen, onPress }: RowProps) => {
+  const name = useNameOf()(place);
+  return (
+    <GorlinListItem
+      leftComponent={<GorlinIcon name={GorlinIcons.Location} />}
+      middleComponent={<GorlinListItemMiddle title={name} subtitle={place.description ?? undefined} />}
+      rightComponent={<GorlinCheckbox value={isChosen} accessibilityLabel={name} onPress={onPress} />}
+      onPress={onPress}
+    />
+  );
+};
 
 /** The places made on the way, then all others. One group alone needs no title. */
 const useSections = () => {

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useNameOf } from '@/chart/selection/itemName';
 import type { SelectedPhoto } from '@/chart/selection/selectedItem';
 import { getItemVisibility } from '@/core/items/itemVisibility';
 import {
@@ -47,6 +48,7 @@ interface PlacesProps {
 
 /** The places that the track can take along. */
 const PlacesSection = ({ items, onItemPress }: PlacesProps) => {
+  const callPlace = useNameOf();
   const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
   return items.length > 0 ? (
     <View>
@@ -62,14 +64,14 @@ const PlacesSection = ({ items, onItemPress }: PlacesProps) => {
           leftComponent={
             <GorlinCheckbox
               value={place.isChecked}
-              accessibilityLabel={place.title}
+              accessibilityLabel={callPlace(place)}
               onPress={onItemPress(index)}
             />
           }
           middleComponent={
             <View style={styles.place}>
               <GorlinIcon name={GorlinIcons.Location} color={subOn} />
-              <GorlinListItemMiddle title={place.title} disabled={!getItemVisibility(place)} />
+              <GorlinListItemMiddle title={callPlace(place)} disabled={!getItemVisibility(place)} />
             </View>
           }
           onPress={onItemPress(index)}

@@ -2,6 +2,7 @@ import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { type ReactElement, useMemo, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useNameOf } from '@/chart/selection/itemName';
 import { getItemVisibility } from '@/core/items/itemVisibility';
 import { getPlaceSummaryParams } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
@@ -90,10 +91,11 @@ export const RouteWaypointList = ({
 }: Props) => {
   const { surface } = useGorlinTheme().theme.gorlinChips.Base;
   const places = useSelector(getListedPlaces);
+  const callPlace = useNameOf();
   const shown = useMemo(() => {
     const titles = new Set<string | undefined>();
     return places.filter(({ title, geometry }) => {
-      const isNew = !titles.has(title) && geometry !== undefined;
+      const isNew = !(title?.trim() && titles.has(title)) && geometry !== undefined;
       titles.add(title);
       return isNew;
     });
@@ -124,7 +126,7 @@ export const RouteWaypointList = ({
             item.title !== undefined && item.title === selectedRoutePointName ? 'info' : undefined
           }
           leftComponent={<PlacesCategoryIcon categoryId={item.category_id} colorId={item.color_id} />}
-          middleComponent={<GorlinListItemMiddle title={item.title} subtitle={item.summary} />}
+          middleComponent={<GorlinListItemMiddle title={callPlace(item)} subtitle={item.summary} />}
           rightComponent={
             getItemVisibility(item) ? undefined : <GorlinIcon name={GorlinIcons.VisibilityOff} size={24} />
           }
