@@ -183,6 +183,14 @@ it('takes a review once it has stars and a text, and begins with the stars that 
   expect(screen.getByRole<HTMLTextAreaElement>('textbox').value).toBe('Calm');
 });
 
+it('asks before a step back loses other stars for a review', async () => {
+  run.store.dispatch(selectItemSuccess({ ...marina, reviews: [review('me', 4, 'Calm')] }));
+  await open(PublicPlacesRateScreen, {});
+  fireEvent.click(screen.getByRole('button', { name: '2/5' }));
+  fireEvent.click(screen.getByRole('button', { name: 'Back' }));
+  expect(run.phone.alerts).toMatchObject([{ message: 'Are you sure?' }]);
+});
+
 it('puts a new place where the pin is, also while the map still glides', () => {
   const onSave = vi.fn();
   const start: [number, number] = [10, 59];
