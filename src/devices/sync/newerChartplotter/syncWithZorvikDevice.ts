@@ -1,3 +1,4 @@
+import { errorMessageOf } from '@/core/errorMessage';
 import { devError } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
@@ -47,8 +48,7 @@ const tellFailure = (device: RegisteredDevice, error: unknown, onLinkAction: () 
       onLinkAction,
     });
   }
-  const reason = error instanceof Error ? error.message : String(error);
-  const text = `${t('sync_failed_details')}\nError: ${reason}`;
+  const text = `${t('sync_failed_details')}\nError: ${errorMessageOf(error)}`;
   return tell({ ...dialog, priorityDescription: text });
 };
 
