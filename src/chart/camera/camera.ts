@@ -1,6 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { getOrientation } from '@/core/deviceState/orientation';
 import { getIsAlbumLayout, getIsLandscape, getIsSplitScreenActive } from '@/core/deviceState/screen';
+import { getScreenSize } from '@/core/deviceState/screenSize';
 import { getLastPlace, getLocation } from '@/core/location/locationState';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
@@ -146,7 +147,14 @@ const getFramingZoom = (state: RootState) =>
 
 const selectionCamera = (fit: boolean) =>
   createSelector(
-    [getSurroundings, getFramedGeometry, getFramingZoom, getIsSearchingByCoordinates],
+    [
+      getSurroundings,
+      getFramedGeometry,
+      getFramingZoom,
+      getIsSearchingByCoordinates,
+      // What is computed reads it, and may not be remembered beyond it.
+      (_state: RootState, screenSize: string) => screenSize,
+    ],
     (surroundings, geometry, zoom, withBounds): ShownCamera =>
       geometry
         ? computeCameraBasedOnGeometry({ ...surroundings, geometry, zoom, fit, withBounds })
@@ -157,7 +165,7 @@ const getPlainSelectionCamera = selectionCamera(false);
 
 /** Frames what is selected, or the neighbour that the user points at. */
 export const getSelectionCamera = (state: RootState, fit = true): ShownCamera =>
-  fit ? getFittedSelectionCamera(state) : getPlainSelectionCamera(state);
+  (fit ? getFittedSelectionCamera : getPlainSelectionCamera)(state, getScreenSize());
 
 export const getCameraByGeometry = (state: RootState, geometry: SelectedGeometry): ShownCamera =>
   computeCameraBasedOnGeometry({
@@ -176,7 +184,7 @@ export const getCamera = (state: RootState): ShownCamera => {
     return getFollowCamera(state);
   }
   const stored = getRawMapCamera(state);
-  return haveSelection(state) && isInitial(stored) ? getFittedSelectionCamera(state) : stored;
+  return haveSelection(state) && isInitial(stored) ? getSelectionCamera(state) : stored;
 };
 
 /** The same once the map has come to rest: with the zoom and the corners that are really in sight. */

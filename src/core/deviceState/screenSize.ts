@@ -7,11 +7,11 @@ export const useIsTablet = () => {
   return useSyncExternalStore(onResize, isTablet);
 };
 
+/** What the application has of the screen, as a text that is another for each size. */
+export const getScreenSize = () => Object.values(platform().device.screenSize()).join();
+
 /**
- * Draws its user anew when the application has got another share of the screen, for what reads that as it is drawn. On
- * Android `useWindowDimensions` would do so too early. Answers a text that is another for each size.
+ * Draws its user anew when that has changed, for what reads it as it is drawn. On Android `useWindowDimensions` would do so
+ * too early.
  */
-export const useScreenSize = () => {
-  const { onResize, screenSize } = platform().device;
-  return useSyncExternalStore(onResize, () => Object.values(screenSize()).join());
-};
+export const useScreenSize = () => useSyncExternalStore(platform().device.onResize, getScreenSize);
