@@ -44,9 +44,14 @@ export const playForMoment = (path: string | undefined) => {
   let isOver = false;
   const end = () => {
     isOver = true;
+    stopFollowing();
     letGo(sound);
     sound = undefined;
   };
+  // On an Android that is put away, the timer may stand still until somebody takes it up again.
+  const stopFollowing = platform().appState.hearVisits((isHere) => {
+    if (!isHere) end();
+  });
   const play = async () => {
     const loaded = await loadAlarmSound(path);
     sound = loaded;
@@ -57,6 +62,6 @@ export const playForMoment = (path: string | undefined) => {
     setTimeout(end, MOMENT);
     await loaded.play();
   };
-  play().catch(() => {});
+  play().catch(end);
   return end;
 };
