@@ -1,11 +1,11 @@
 import { type RefObject, useCallback, useEffect, useMemo } from 'react';
-import { Dimensions } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getIsLandscape, getIsSplitScreenActive, getIsTablet } from '@/core/deviceState/screen';
 import { devError } from '@/core/liveLog/developmentLog';
 import { store } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
 import { throttled } from '@/measures/time';
+import { platform } from '@/platform';
 import type { Edges, MapCommands } from '@/platform/mapRenderer/mapRenderer';
 import { getMainMapLeft } from '../camera/freeChart';
 import { getMapIsRegionChanging, getMapVisibleItems } from '../camera/mapSelectors';
@@ -22,9 +22,9 @@ const OWN_ITEMS = Object.values(ORVANE_QUERY_FEATURES);
 
 /** What a list leaves free of the main map. */
 const getFreeParts = (state: RootState): Edges[] => {
-  const window = Dimensions.get('window');
-  const { height } = window;
-  const width = window.width - getMainMapLeft(state);
+  const screen = platform().device.screenSize();
+  const { height } = screen;
+  const width = screen.width - getMainMapLeft(state);
   // It covers the lower two thirds of a phone, and stands at the left of a wider screen, or over the second map.
   const above: Edges = [height / 3, width, 0, 0];
   const beside: Edges = [height, width, 0, getIsSplitScreenActive(state) ? 0 : getBottomSheetWidth()];

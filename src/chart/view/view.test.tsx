@@ -1,5 +1,4 @@
 import { act, cleanup, render, screen } from '@testing-library/react';
-import { Dimensions } from 'react-native';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
@@ -136,7 +135,6 @@ it.each([
   ['a tablet with two maps', 1200, 800, true, [[800, 742, 0, 0]]],
 ])('looks for the items in view where the list of %s leaves the map free', async (what, ...screen) => {
   const [width, height, isTablet, free] = screen;
-  vi.spyOn(Dimensions, 'get').mockReturnValue({ width, height, scale: 1, fontScale: 1 });
   Object.assign(run.phone.scripted, { isTablet, screen: { width, height } });
   run.store.dispatch(setIsTablet(isTablet));
   run.store.dispatch(setScreenOrientation(width > height ? 'LANDSCAPE-LEFT' : 'PORTRAIT'));

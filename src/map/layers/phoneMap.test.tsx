@@ -1,7 +1,6 @@
 import { act, cleanup, render } from '@testing-library/react';
 import fc from 'fast-check';
 import { createRef, type ReactNode } from 'react';
-import { Dimensions } from 'react-native';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
@@ -40,8 +39,8 @@ vi.mock('@/platform/files/phone', () => ({ files: {} }));
 
 let run: Run;
 beforeEach(async () => {
-  vi.spyOn(Dimensions, 'get').mockReturnValue({ ...SIZE, scale: 1, fontScale: 1 });
   run = await Run.start();
+  run.phone.scripted.screen = SIZE;
   run.phone.platform.mapRenderer = mapRenderer;
 });
 afterEach(() => {

@@ -1,5 +1,4 @@
 import { act, cleanup, screen } from '@testing-library/react';
-import { Dimensions } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
@@ -31,8 +30,8 @@ vi.mock('@/platform/files/phone', () => ({ files: {} }));
 
 let run: Run;
 beforeEach(async () => {
-  vi.spyOn(Dimensions, 'get').mockReturnValue({ ...SIZE, scale: 1, fontScale: 1 });
   run = await Run.start();
+  run.phone.scripted.screen = SIZE;
   run.phone.platform.mapRenderer = mapRenderer;
 });
 afterEach(() => {
