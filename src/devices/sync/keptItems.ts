@@ -23,7 +23,7 @@ import type { ChangeRequest } from '@/core/outbox/queuedChange';
 import { persistence } from '@/core/persistence/holder';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk, RootState } from '@/core/store/types';
-import { ltsCompare, type SyncDiff } from './comparing/diff';
+import { ltsCompare, type SyncDiff, withoutDoubles } from './comparing/diff';
 import { bareId, cleanedVyxId, type MarshalledItem, marshalItem } from './comparing/marshalled';
 import type { OwnStore } from './ownStore';
 import { getItemsOnUnit, isOnOtherUnit, noteUnitItems } from './unitItemsState';
@@ -141,7 +141,8 @@ export const takeIn = <Kind extends Item, Theirs>(
   };
 
   const { deletionOf } = goneFrom(sync, kind);
-  const made = found.flatMap((item) => (deletionOf(item) ? [] : (conversion.made(item.data) ?? [])));
+  const news = withoutDoubles(found.filter((item) => !deletionOf(item)));
+  const made = news.flatMap(({ data }) => conversion.made(data) ?? []);
   const gone = new Set(getGone(store.state(), kind.name).map(({ _id }) => _id));
   // Another phone has brought it to the cloud, and may have changed it there since. Or it is from somebody else's account: the
   // next download tells.

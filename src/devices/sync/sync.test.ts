@@ -271,6 +271,21 @@ it('brings a chartplotter once what two phones have brought to the cloud', async
   expect(world.unitOf('helm').helm.list('waypoints')).toHaveLength(1);
 });
 
+it('takes once, also without internet, what two phones have brought a chartplotter at the same moment, and leaves it to the cloud', async () => {
+  const known = { ...reef, _id: '1', client_id: 'LOCAL-1', sync_id: 'G' };
+  world.cloud.lists.places.set('1', known);
+  const { helm } = world.unitOf('helm');
+  for (const _phone of [1, 2]) {
+    helm.save('waypoints', { ...atReef, wpName: 'Reef', _id: '1', sync_id: 'G' });
+  }
+  await syncWith(run, world.registered('helm'));
+  await wait(10_000);
+  expect(places()).toMatchObject([{ _id: '1', title: 'Reef' }]);
+  run.phone.setOnline(true);
+  await wait(10_000);
+  expect([...world.cloud.lists.places.values()]).toEqual([known]);
+});
+
 it('leaves on each side what the other one can not tell', async () => {
   const { helm } = world.unitOf('helm');
   const record = world.registered('helm');

@@ -19,6 +19,7 @@ it.each<[string, Place[], string[]]>([
     [place('1', { ...G, images: [photo] }), place('2', { ...sameName, images: [photo] })],
     [],
   ],
+  ['the same id in the cloud, which has only one', [place('1', G), place('1', sameName)], []],
   ['nothing in common', [place('1', { client_id: 'a' }), place('2', { client_id: 'b' })], []],
 ])('finds two places with %s, and which of them stays', (_what, places, kept) => {
   expect(findDoubles(places).map((double) => double.kept._id)).toEqual(kept);

@@ -49,8 +49,8 @@ export const findDoubles = <Kind extends Item>(items: readonly Kind[]): Double<K
   }
   return [...new Set(groups.values())].flatMap((group) => {
     const [first] = [...group.filter(hasPhotos).sort(byAge), ...[...group].sort(byAge)];
-    // Photos can't move to another item.
-    const gone = group.filter((item) => item !== first && !hasPhotos(item));
+    // Photos can't move to another item. What this phone alone has twice is one item in the cloud.
+    const gone = group.filter((item) => item._id !== first?._id && !hasPhotos(item));
     if (!first || gone.length === 0) {
       return [];
     }

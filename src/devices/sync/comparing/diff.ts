@@ -47,7 +47,7 @@ const indexed = <Data>(items: readonly MarshalledItem<Data>[]) => {
   };
 };
 
-/** Two phones may have brought the same item to the cloud. Until a pass has joined them, a unit gets it once. */
+/** Two phones may have brought the same item to the cloud, or to a unit at once. Whoever lacks it gets it once. */
 export const withoutDoubles = <Data>(items: readonly MarshalledItem<Data>[]) => {
   const seen = new Set<string>();
   return items.filter(({ ids }) => {
