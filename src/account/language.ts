@@ -3,7 +3,6 @@ import { getUserSelectedLanguage } from '@/core/session/accountSelectors';
 import type { User } from '@/core/session/user';
 import { getDeviceLanguage } from '@/core/settings/deviceLocale';
 import { getUseSystemLanguageValue } from '@/core/settings/selectors';
-import type { UserSettings } from '@/core/settings/userSettings';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
@@ -102,14 +101,10 @@ export const speakAccountLanguage =
 
 /** Switches the language of the texts, and remembers it with the account. */
 export const setLanguage =
-  (
-    language: AvailableLanguage,
-    renewChartSettings = false,
-    furtherSettings: Partial<UserSettings> = {},
-  ): AppThunk<Promise<void>> =>
+  (language: AvailableLanguage, renewChartSettings = false): AppThunk<Promise<void>> =>
   async (dispatch) => {
     await setLocale(language);
-    dispatch(updateUserSettings({ selectedLanguage: language, ...furtherSettings }));
+    dispatch(updateUserSettings({ selectedLanguage: language }));
     dispatch(resetRecentDocs());
     if (renewChartSettings) {
       dispatch(reInitTelvarChartSettings());

@@ -1,6 +1,8 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { getCoreResources } from '@/app/coreData/coreResources';
 import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { Run } from '@/app/testing/run';
+import { setConnection } from '@/core/deviceState/connectivity';
 import { refreshUserQuarnTokenSuccess } from '@/core/rest/userTokens';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
 import type { User } from '@/core/session/user';
@@ -66,6 +68,29 @@ describe('the start of a session', () => {
       quarnRefreshToken: 'r2',
       quarnAccessTokenExpirationDate: 'later',
     });
+  });
+
+  it('leaves to the account the language that another device has chosen meanwhile', async () => {
+    const user = { _id: 'u1', sso_migrated: true };
+    // So far both have followed their own languages.
+    const disk = signedInDisk({
+      ...user,
+      user_settings: { useSystemLanguage: true, selectedLanguage: 'fr' },
+    });
+    let user_settings: object = { useSystemLanguage: false, selectedLanguage: 'fr' };
+    run = await Run.start({
+      disk,
+      answer: ({ method, body }) => {
+        if (method === 'PUT') ({ user_settings } = JSON.parse(String(body)));
+        return [200, { ...user, user_settings }];
+      },
+    });
+    await settled();
+    run.phone.setOnline(true);
+    run.store.dispatch(setConnection({ isInternetReachable: true }));
+    run.store.dispatch(getCoreResources());
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(user_settings).toMatchObject({ useSystemLanguage: false, selectedLanguage: 'fr' });
   });
 
   it('waits, signed out, with the first screens ready', async () => {

@@ -5,17 +5,20 @@ import { IS_TEST_BUILD } from '@/core/config/buildSettings';
 import { devError } from '@/core/liveLog/developmentLog';
 import { getUserQuarnData, refreshUserQuarnTokenSuccess, saveUserTokens } from '@/core/rest/userTokens';
 import { getIsLoggedIn, getUserData } from '@/core/session/accountSelectors';
-import { setUserCountry } from '@/core/session/authActions';
+import { getUserSuccess, setUserCountry } from '@/core/session/authActions';
 import { loginComplete } from '@/core/session/loginComplete';
 import { SESSION_STARTS } from '@/core/session/sessionStarts';
 import { storeTokensData } from '@/core/session/tokenStorage';
+import { isUserRefreshRequested } from '@/core/session/userRefresh';
 import { getDeviceCountryCode, getDeviceLanguage } from '@/core/settings/deviceLocale';
 import { getUserSettings } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import { takeLatest } from '@/core/tasks/guarded';
+import { resetRecentDocs } from '@/devices/registry/deviceActions';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { languageChange, setLanguage } from '../language';
+import { languageChange } from '../language';
 import { brandedOnBoardingSaga } from '../onboarding/brandedOnBoarding';
 import { forceLogout } from '../signOut';
 import { signOnAgain } from '../singleSignOn';
@@ -54,12 +57,17 @@ function* sessionStartedWorker() {
   }
 }
 
+/** Notes with the account which language the phone has brought along. It is spoken without that. */
 function* manageLanguages() {
   yield* call(loginComplete);
+  if (isUserRefreshRequested()) {
+    // Another device may have chosen one since this phone last heard of the account, which would be undone.
+    yield* take(getUserSuccess.match);
+  }
   const change = languageChange(yield* select(getUserSettings), getDeviceLanguage());
   if (change) {
-    const { selectedLanguage, systemLanguage } = change;
-    yield* call(() => store().dispatch(setLanguage(selectedLanguage, false, { systemLanguage })));
+    store().dispatch(updateUserSettings({ ...change }));
+    yield* put(resetRecentDocs());
   }
 }
 
