@@ -45,8 +45,8 @@ export const usePresses = (
   useCallback(
     async (event: MapPressEvent) => {
       const commands = map.current;
-      const { screenPointX, screenPointY } = event.properties;
-      if (!onPress || !commands || isUnsteadyPress(screenPointX, screenPointY, map, ZOOM_WAIT)) {
+      const { screenPointX: x, screenPointY: y } = event.properties;
+      if (!onPress || !commands || isUnsteadyPress(x, y, map, ZOOM_WAIT, event.timeStamp)) {
         return;
       }
       const rectangle = aroundFinger(event);

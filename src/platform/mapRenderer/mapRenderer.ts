@@ -23,6 +23,8 @@ export interface MapPressEvent {
   type: 'Feature';
   geometry: { type: 'Point'; coordinates: Position };
   properties: { screenPointX: number; screenPointY: number };
+  /** A browser's own time of the press: a busy page tells it late. */
+  timeStamp?: number;
 }
 
 export interface MapRegionEvent {

@@ -23,10 +23,11 @@ interface PressSource {
   on(type: string, listener: (event: PointerEvent) => void): unknown;
 }
 
-const pressEvent = ({ lngLat, point }: PointerEvent): MapPressEvent => ({
+const pressEvent = ({ lngLat, point, originalEvent: { timeStamp } }: PointerEvent): MapPressEvent => ({
   type: 'Feature',
   geometry: pointOnEarth([lngLat.lng, lngLat.lat]),
   properties: { screenPointX: point.x, screenPointY: point.y },
+  timeStamp,
 });
 
 interface Handlers {
