@@ -50,9 +50,7 @@ export class ScreenBoundary extends Component<Props, State> {
   }
 
   override componentDidCatch(error: unknown) {
-    if (!(error instanceof ReplacedCode)) {
-      analyticsException(error);
-    }
+    analyticsException(error);
   }
 
   private readonly drawAgain = () => {

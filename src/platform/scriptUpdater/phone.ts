@@ -21,7 +21,6 @@ export const scriptUpdater: ScriptUpdater = {
   },
   // Only a build that takes newer scripts can change to them; the other way keeps the scripts that run.
   restart: () => (updates.isEnabled ? updates.reloadAsync() : reloadAppAsync()),
-  isUnfetched: () => false,
   isReplaced: async () => false,
   async runningPackage() {
     const { isEnabled, isEmbeddedLaunch, manifest, runtimeVersion, updateId } = updates;

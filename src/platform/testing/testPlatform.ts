@@ -552,7 +552,6 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       isInPieces: false,
       fetchNewest: vi.fn(async () => {}),
       restart: vi.fn(async () => {}),
-      isUnfetched: () => false,
       isReplaced: async () => false,
       runningPackage: async () => scripted.scriptPackage,
       sync: vi.fn(async () => {}),
