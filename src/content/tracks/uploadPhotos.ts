@@ -30,6 +30,7 @@ const REFUSALS = {
   unreadable: 'photos_refused',
   'not copied': 'photos_not_copied',
   'not handed over': 'photos_not_handed_over',
+  'no internet': 'function_needs_internet',
 } as const;
 
 /** Says which photos were left out. */

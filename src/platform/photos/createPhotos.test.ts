@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { lostNetwork } from '../http/lostNetwork';
 import { createTestFiles } from '../testing/testFiles';
 import { createPhotos } from './createPhotos';
 
@@ -11,11 +12,11 @@ const PICKED = {
   'broken.jpg': '\xff\xd8\xff',
   'large.jpg': '\xff\xd8\xff\xe0',
 };
-const phone = vi.hoisted(() => ({ isOffline: false }));
+const phone = vi.hoisted((): { failure?: Error } => ({}));
 vi.mock('expo-image-picker', () => ({
   UIImagePickerPreferredAssetRepresentationMode: {},
   launchImageLibraryAsync: async () => {
-    if (phone.isOffline) throw new Error('Failed to read picked image');
+    if (phone.failure) throw phone.failure;
     return {
       assets: Object.keys(PICKED).map((fileName) => ({
         uri: `content:${fileName}`,
@@ -46,9 +47,12 @@ it('takes pictures that every device draws and that find room, and names the oth
   expect(await files.list('photos')).toHaveLength(3);
 });
 
-it('tells that the phone could not get at the photos', async () => {
-  phone.isOffline = true;
+it.each([
+  ['not handed over', 'the phone could not get at the photos', new Error('Failed to read picked image')],
+  ['no internet', 'a browser could not fetch what they are chosen with', lostNetwork('picker.js')],
+])('says "%s" where %s', async (why, _case, failure) => {
+  phone.failure = failure;
   const onLeftOut = vi.fn();
   expect(await createPhotos(createTestFiles(new Map())).pick(onLeftOut)).toEqual([]);
-  expect(onLeftOut.mock.calls).toEqual([[[], 'not handed over']]);
+  expect(onLeftOut.mock.calls).toEqual([[[], why]]);
 });
