@@ -1,6 +1,7 @@
-import { type ComponentType, lazy } from 'react';
+import type { ComponentType } from 'react';
 import { SHOW_DESIGN_SHOWCASE_BUILD } from '@/core/config/buildSettings';
 import { SHOW_GORLIN_SHOWCASE, SHOW_IN_BUILD_PACKAGE_SHOWCASE } from '@/core/developer/switches';
+import { lazyScreen } from '@/core/lazyCode';
 import { RootNavigation } from './RootNavigation';
 
 type Load = () => Promise<{ default: ComponentType }>;
@@ -18,4 +19,4 @@ const showcase = showcaseOf({
 });
 
 /** What everything else is drawn in: chosen once, by how the application was built. */
-export const RootComponent: ComponentType = showcase ? lazy(showcase) : RootNavigation;
+export const RootComponent: ComponentType = showcase ? lazyScreen(showcase) : RootNavigation;

@@ -1,4 +1,5 @@
 import { lateComponent } from '../lateComponent';
+import { loadAtLast } from '../loadAtLast';
 import { MapImages, MapLayer, RasterSource, ShapeSource, StyleSource } from './browser/parts';
 import { setSettings } from './browser/settings';
 import type { MapRenderer, StartMapRenderer } from './mapRenderer';
@@ -16,7 +17,7 @@ export const mapRenderer: MapRenderer = {
   RasterSource,
   MapLayer,
   MapImages,
-  drawSnapshot: async (request) => (await load()).drawSnapshot(request),
+  drawSnapshot: async (request) => (await loadAtLast(load)).drawSnapshot(request),
   prepare: () => view.bring(),
   sharesThread: true,
   // A page reaches its own machine whether there is a network or not.

@@ -1,6 +1,7 @@
 import type { PermissionResponse } from 'expo-camera';
 import type { LocationPermissionResponse } from 'expo-location';
 import { Platform } from 'react-native';
+import { loadAtLast } from '../loadAtLast';
 import type { NearbyServices } from '../nearbyServices/nearbyServices';
 import { bluetoothPermissions } from './bluetoothPermissions';
 import { findsItself } from './localNetwork';
@@ -16,6 +17,9 @@ const statusOf = ({ status, canAskAgain, android, ios }: Response): PermissionSt
   return canAskAgain ? 'denied' : 'blocked';
 };
 
+/** The first chart asks at once. Without an answer it would show no boat, so a browser waits for the line. */
+const loadLocation = () => loadAtLast(() => import('expo-location'));
+
 /** Loaded when first asked: a camera package is much to carry through every start. */
 const asking = {
   camera: {
@@ -23,18 +27,16 @@ const asking = {
     request: async () => (await import('expo-camera')).Camera.requestCameraPermissionsAsync(),
   },
   location: {
-    get: async () => (await import('expo-location')).getForegroundPermissionsAsync(),
-    request: async () => (await import('expo-location')).requestForegroundPermissionsAsync(),
+    get: async () => (await loadLocation()).getForegroundPermissionsAsync(),
+    request: async () => (await loadLocation()).requestForegroundPermissionsAsync(),
   },
   locationAlways: {
     get: async () => {
-      const { getBackgroundPermissionsAsync, getForegroundPermissionsAsync } = await import('expo-location');
+      const { getBackgroundPermissionsAsync, getForegroundPermissionsAsync } = await loadLocation();
       return Platform.OS === 'ios' ? getBackgroundPermissionsAsync() : getForegroundPermissionsAsync();
     },
     request: async () => {
-      const { requestBackgroundPermissionsAsync, requestForegroundPermissionsAsync } = await import(
-        'expo-location'
-      );
+      const { requestBackgroundPermissionsAsync, requestForegroundPermissionsAsync } = await loadLocation();
       const inFront = await requestForegroundPermissionsAsync();
       return Platform.OS === 'ios' && inFront.granted ? requestBackgroundPermissionsAsync() : inFront;
     },
