@@ -231,6 +231,14 @@ describe('a download', () => {
     ]);
   });
 
+  it('says what a new area waits for where the engine ashore is away, and begins by itself', async () => {
+    goAshore('POST /relay/regions');
+    await add(FJORD);
+    expect(getModalParams(run.state)).toMatchObject({ label: 'No connection' });
+    await pass(70_000);
+    expect(engine.onBoard).toEqual(['Area 1']);
+  });
+
   it.each([
     ['once, goes on a minute later', 1, []],
     ['for good, says so', 9, ['offline_packs.downloading_failed']],

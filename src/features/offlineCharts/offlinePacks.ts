@@ -48,13 +48,16 @@ const NO_SERVER: (number | undefined)[] = [500, 502, 504];
 const NO_SPACE = 406;
 
 const explainFailure =
-  (failure: unknown, { id }: OfflinePack): AppThunk =>
+  (failure: unknown, { id, error }: OfflinePack): AppThunk =>
   (dispatch) => {
     const code = responseCodeOf(failure);
-    if (NO_SERVER.includes(code)) {
+    if (code === NO_SPACE) {
+      dispatch(showNotEnoughSpaceModal());
+    } else if (!error || NO_SERVER.includes(code)) {
+      // Without an error it waits for the line.
       dispatch(showNoInternetModal(() => startQueuedPack(id)));
     } else {
-      dispatch(code === NO_SPACE ? showNotEnoughSpaceModal() : showErrorModal(failure));
+      dispatch(showErrorModal(failure));
     }
   };
 
