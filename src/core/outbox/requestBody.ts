@@ -1,6 +1,6 @@
 import { isRecord } from '@/platform/isRecord';
 import type { Item } from '../items/item';
-import { changedFields, withFieldsOf } from './itemEdits';
+import { changedFields, fieldsOf, withFieldsOf } from './itemEdits';
 import type { OfflineEffect } from './queuedChange';
 
 type JsonRecord = Record<string, unknown>;
@@ -100,8 +100,10 @@ export const corrected = (
       return record;
     }
     const { was, is } = correction;
+    const before = fieldsOf(was);
+    // What is undefined has never been in a request.
     const fields = changedFields(was, is).filter(
-      (field) => (field in record || !(field in was)) && !travelAlone.includes(field),
+      (field) => (field in record || before[field] === undefined) && !travelAlone.includes(field),
     );
     return withFieldsOf(record, is, fields);
   });
