@@ -40,7 +40,7 @@ const Outline = () => (
 );
 
 /** Code comes over the internet, and on a slow line it takes its time: only without one there is a reason to give. */
-const Waiting = ({ goBack, drawsHeader }: { goBack?: () => void; drawsHeader: boolean }) => {
+export const Waiting = ({ goBack, drawsHeader }: { goBack?: () => void; drawsHeader?: boolean }) => {
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
   const isOnline = useSelector(getIsInternetReachable);
   const [isLong, setIsLong] = useState(false);

@@ -1,8 +1,9 @@
-import { Suspense } from 'react';
+import { type ComponentProps, Suspense } from 'react';
 import type { RootMode } from '@/chart/modes/rootModes';
 import type { SheetRow } from '@/chart/modes/sheetRow';
 import { BottomSheetPositionKey } from '@/chart/modes/snapPoints';
 import { lazyPart } from '@/core/lazyCode';
+import { Waiting } from '@/core/navigation/screenLayout';
 import { ListPopups } from '@/ui/popups/ListPopups';
 import { DataManagementBottomBar } from './DataManagementBottomBar';
 import { BinBackButton, DataManagementHeaderRight, DataManagementHeaderTitle } from './DataManagementHeader';
@@ -10,21 +11,14 @@ import { LIST_STEPS } from './steps';
 
 const List = lazyPart(() => import('./DataManagementList'));
 
-const PlacesListScreen = () => (
-  <Suspense>
-    <List entity="places" />
+const listOf = (entity: ComponentProps<typeof List>['entity']) => () => (
+  <Suspense fallback={<Waiting />}>
+    <List entity={entity} />
   </Suspense>
 );
-const RoutesList = () => (
-  <Suspense>
-    <List entity="routes" />
-  </Suspense>
-);
-const TracksList = () => (
-  <Suspense>
-    <List entity="tracks" />
-  </Suspense>
-);
+const PlacesListScreen = listOf('places');
+const RoutesList = listOf('routes');
+const TracksList = listOf('tracks');
 
 const contentOf = (mode: string) => {
   if (mode.includes('PLACES')) {
