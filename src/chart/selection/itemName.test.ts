@@ -11,6 +11,11 @@ const HERE = 'N 59.000000 E 10.000000';
 
 it.each([
   ['by its name', { name: 'Home', geometry: spot }, 'Home'],
+  [
+    'as its user does, whatever it was found as',
+    { title: 'Breakfast', name: 'Café', geometry: spot },
+    'Breakfast',
+  ],
   ['by where it is, without one', { geometry: spot }, HERE],
   ['by where it begins, with blanks for a name', { name: '  ', geometry: line }, HERE],
 ])('calls an item %s, and frames it all the same', async (_how, item, name) => {

@@ -9,9 +9,12 @@ import { positionOf, startOf, toSelectedItem, type WithGeometry } from './select
 
 type Named = Item & WithGeometry & { title?: string; name?: string };
 
-/** Its own name, if that is more than blanks. */
+/**
+ * Its own name, if that is more than blanks. A place has a title. Beside that, one that was made of a search result may still
+ * have the name by which it was found.
+ */
 export const ownNameOf = ({ name, title }: Pick<Named, 'name' | 'title'>): string | undefined =>
-  [name, title].find((text) => text?.trim());
+  [title, name].find((text) => text?.trim());
 
 const callIn = (format: CoordinatesMode) => (item: Named) => {
   const name = ownNameOf(item);
