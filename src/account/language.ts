@@ -111,13 +111,13 @@ export const setLanguage =
     }
   };
 
-/** Follows the phone's language, or goes back to the user's own choice. */
+/** Follows the phone's language, or stays with it from now on, whatever that becomes. */
 export const toggleSystemLanguage = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const useSystemLanguage = !getUseSystemLanguageValue(getState());
   const chosen = getUserSelectedLanguage(getState());
   const device = getDeviceLanguage();
-  const followed = isAvailableLanguage(device) ? device : AvailableLanguages.en;
-  const language = useSystemLanguage ? followed : chosen;
+  // Whoever stops to follow it speaks it so far: the account may name that of another phone by now.
+  const language = isAvailableLanguage(device) ? device : AvailableLanguages.en;
 
   await setLocale(language);
   store().dispatch(updateUserSettings({ selectedLanguage: language, useSystemLanguage }));

@@ -6,6 +6,8 @@ import { setConnection } from '@/core/deviceState/connectivity';
 import { refreshUserQuarnTokenSuccess } from '@/core/rest/userTokens';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
 import type { User } from '@/core/session/user';
+import { delay } from '@/measures/time';
+import { lostNetwork } from '@/platform/http/lostNetwork';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { languageChange } from '../language';
 
@@ -70,7 +72,10 @@ describe('the start of a session', () => {
     });
   });
 
-  it('leaves to the account the language that another device has chosen meanwhile', async () => {
+  it.each([
+    ['', 0],
+    [', also where the first question after it is lost', 1],
+  ])('leaves to the account the language that another device has chosen meanwhile%s', async (_case, lost) => {
     const user = { _id: 'u1', sso_migrated: true };
     // So far both have followed their own languages.
     const disk = signedInDisk({
@@ -78,9 +83,15 @@ describe('the start of a session', () => {
       user_settings: { useSystemLanguage: true, selectedLanguage: 'fr' },
     });
     let user_settings: object = { useSystemLanguage: false, selectedLanguage: 'fr' };
+    let left = lost;
     run = await Run.start({
       disk,
+      prepare: ({ platform }) => {
+        // On such a line the application's flags take their time, too.
+        vi.spyOn(platform.remoteConfig, 'fetch').mockImplementation(() => delay(lost * 30_000));
+      },
       answer: ({ method, body }) => {
+        if (left-- > 0) throw lostNetwork('Out of range');
         if (method === 'PUT') ({ user_settings } = JSON.parse(String(body)));
         return [200, { ...user, user_settings }];
       },

@@ -1,3 +1,4 @@
+import type { Action } from '@reduxjs/toolkit';
 import { all, call, put, select, take } from 'typed-redux-saga';
 import { refreshTelvarTokenListener } from '@/chart/engine/engineEvents';
 import { initializeMap } from '@/chart/engine/telvarSaga';
@@ -7,9 +8,8 @@ import { getUserQuarnData, refreshUserQuarnTokenSuccess, saveUserTokens } from '
 import { getIsLoggedIn, getUserData } from '@/core/session/accountSelectors';
 import { getUserSuccess, setUserCountry } from '@/core/session/authActions';
 import { loginComplete } from '@/core/session/loginComplete';
-import { SESSION_STARTS } from '@/core/session/sessionStarts';
+import { isSignIn, SESSION_STARTS } from '@/core/session/sessionStarts';
 import { storeTokensData } from '@/core/session/tokenStorage';
-import { isUserRefreshRequested } from '@/core/session/userRefresh';
 import { getDeviceCountryCode, getDeviceLanguage } from '@/core/settings/deviceLocale';
 import { getUserSettings } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
@@ -29,7 +29,7 @@ export function* sessionStartedSaga() {
   yield* takeLatest(refreshUserQuarnTokenSuccess.match, refreshQuarnTokenInKeyChain);
 }
 
-function* sessionStartedWorker() {
+function* sessionStartedWorker(start: Action) {
   try {
     // Nothing slow may stand before the wait: the tokens come right after the action that started this.
     yield* put(setUserCountry(getDeviceCountryCode()));
@@ -46,7 +46,7 @@ function* sessionStartedWorker() {
     }
     yield* call(() => store().dispatch(refreshTelvarTokenListener()));
     yield* all([
-      call(manageLanguages),
+      call(manageLanguages, isSignIn(start)),
       call(brandedOnBoardingSaga),
       call(handleQuarnMigration),
       call(initializeMap),
@@ -57,13 +57,12 @@ function* sessionStartedWorker() {
   }
 }
 
-/** Notes with the account which language the phone has brought along. It is spoken without that. */
-function* manageLanguages() {
-  yield* call(loginComplete);
-  if (isUserRefreshRequested()) {
-    // Another device may have chosen one since this phone last heard of the account, which would be undone.
-    yield* take(getUserSuccess.match);
-  }
+/**
+ * Notes with the account which language the phone has brought along. It is spoken without that. After a launch that waits for
+ * the account's record: another device may have chosen one since this phone last heard of it, which would be undone.
+ */
+function* manageLanguages(isAccountNew: boolean) {
+  yield* all([call(loginComplete), ...(isAccountNew ? [] : [take(getUserSuccess.match)])]);
   const change = languageChange(yield* select(getUserSettings), getDeviceLanguage());
   if (change) {
     store().dispatch(updateUserSettings({ ...change }));

@@ -227,4 +227,10 @@ it("follows the phone's language, and English where it speaks another", async ()
   expect(i18n.currentLocale()).toBe('en');
   expect(getUserSettings(run.state)).toMatchObject({ selectedLanguage: 'en', useSystemLanguage: true });
   expect(actions).toContain('TELVAR_CHART_SETTINGS/RE_INIT');
+
+  // Another phone, which follows its own, has left that with the account.
+  run.store.dispatch(updateUserSettings({ selectedLanguage: 'fr' }));
+  await run.store.dispatch(toggleSystemLanguage());
+  expect(i18n.currentLocale()).toBe('en');
+  expect(getUserSettings(run.state)).toMatchObject({ selectedLanguage: 'en', useSystemLanguage: false });
 });
