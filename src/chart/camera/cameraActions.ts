@@ -17,6 +17,7 @@ import {
   getMapCameraZoom,
   getMapGeolocateMode,
   getRawMapCameraCenter,
+  getShownView,
 } from './mapSelectors';
 import {
   geolocateSetMode,
@@ -24,6 +25,7 @@ import {
   setCameraNorth,
   setIsRegionChanging,
   setMapCenter,
+  setZoomByHand,
   UserTrackingMode,
 } from './mapState';
 import type { RegionEvent } from './regionEvents';
@@ -113,6 +115,7 @@ export const onZoom =
     // Beyond what the map can show, each press too many would have to be taken back.
     const zoom = Math.min(Math.max((camera.zoom ?? 0) + step, TELVAR_MAP_MINZOOM), ORVANE_MAP_MAXZOOM);
     dispatch(setCamera({ ...camera, zoom, bounds: null, userInitiated: false }));
+    dispatch(setZoomByHand(zoom));
   };
 
 /** The region begins to change. Only the user's own hand ends following. */
@@ -153,11 +156,16 @@ export const onSecondMapWillChange =
 
 export const onMapRegionDidChange =
   ({ geometry: { coordinates: center }, properties }: RegionEvent): AppThunk =>
-  (dispatch) => {
+  (dispatch, getState) => {
     dispatch(setIsRegionChanging(false));
     dispatch(setMapCenter(center));
     if (properties.isUserInteraction) {
       const { zoomLevel: zoom, heading: bearing, pitch, visibleBounds: bounds } = properties;
+      const before = getShownView(getState())?.zoom ?? getMapCameraZoom(getState());
       dispatch(setCamera({ center, zoom, bearing, pitch, bounds, userInitiated: true }));
+      // One that is only dragged keeps the zoom that something else has chosen.
+      if (Math.abs(zoom - before) > 0.1) {
+        dispatch(setZoomByHand(zoom));
+      }
     }
   };
