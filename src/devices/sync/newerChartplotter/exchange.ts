@@ -1,6 +1,7 @@
 import { isRecord } from '@/platform/isRecord';
 import { authenticateZorvikDevice, getUrl, networkRequest } from '../../link/zorvik/zorvikApi';
 import type { AuthenticatedUnit } from './syncWithZorvikDevice';
+import type { Times } from './times';
 
 /** From so many items on, the unit gets more time. */
 const MANY = 1000;
@@ -22,17 +23,30 @@ const withTimes = (item: unknown) =>
       }
     : item;
 
+interface Sent extends Times {
+  id?: string;
+}
+
+/**
+ * Two phones may have brought the same item to the cloud. A unit knows both copies as one, which is gone only once both are: the
+ * user may have thrown away the one that was too many.
+ */
+const withoutThrownCopies = (items: readonly Sent[]) => {
+  const alive = new Set(items.flatMap(({ id, deleted_at }) => (deleted_at ? [] : id)));
+  return items.filter(({ id, deleted_at }) => !deleted_at || !alive.has(id));
+};
+
 /** Sends all items of a kind, and gives what the unit has of that kind. It has to be the one that the phone was paired with. */
 export const exchangeWithUnit = async (
   { address, token, checksum }: AuthenticatedUnit,
   kind: 'waypoints' | 'routes',
-  items: readonly object[],
+  items: readonly Sent[],
 ): Promise<unknown[]> => {
   const certificate = await authenticateZorvikDevice(address, checksum);
   const answer = await networkRequest(getUrl(address, `/api/v1/sync/${kind}`), {
     method: 'POST',
     headers: { Authorization: `Bearer ${token}` },
-    body: JSON.stringify(items),
+    body: JSON.stringify(withoutThrownCopies(items)),
     timeout: items.length > MANY ? LONG : undefined,
     trust: { certificate },
   });
