@@ -2,7 +2,7 @@ import { OfflinePackMode } from '@/chart/engine/telvarState';
 import { devWarn } from '@/core/liveLog/developmentLog';
 import type { TextKey, TextParameters } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { OFFLINE_CHARTS, type OfflinePack } from './offlinePack';
+import { type Awaited, OFFLINE_CHARTS, type OfflinePack } from './offlinePack';
 import { updateProgressBarValue } from './progressNotification';
 
 /** The description is a key as well, or what the engine says. */
@@ -20,8 +20,8 @@ export interface OfflinePacksListener {
   onOfflinePackModeChanged(mode: OfflinePackMode): void;
   /** Its download has begun. */
   onSuccess(pack: OfflinePack): void;
-  /** Its download could not begin. */
-  onError(failure: unknown, pack: OfflinePack): void;
+  /** Its download could not begin. It does by itself once there is what the line lacks. */
+  onError(failure: unknown, pack: OfflinePack, lacked?: Awaited): void;
 }
 
 /** Bytes of all files in a folder, and in those within it. */

@@ -79,7 +79,7 @@ export const downloadWithinAllowance =
 const deleteNow = (id: string) =>
   changePacks(async (service) => {
     if (service.getOfflinePack(id)?.queued) {
-      service.deleteQueuedPack(id);
+      await service.deleteQueuedPack(id);
     } else {
       await service.deleteOfflinePack(id);
     }
@@ -89,7 +89,7 @@ export const deleteOfflinePack = (id: string) => showDeleteOfflineMapModal(() =>
 
 const deleteAllNow = () =>
   changePacks(async (service) => {
-    for (const { id } of service.deleteAllQueuedPacks()) {
+    for (const { id } of await service.deleteAllQueuedPacks()) {
       await service.deleteOfflinePack(id);
     }
   });

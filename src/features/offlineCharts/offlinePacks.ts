@@ -22,6 +22,7 @@ import {
   showErrorModal,
   showNoInternetModal,
   showNotEnoughSpaceModal,
+  showOnlyWifiModal,
   takeBackFailures,
 } from './notices';
 import type { OfflinePacksListener } from './OfflinePacksNotifier';
@@ -37,7 +38,7 @@ import {
   setIsDeviceRegistered,
   setOfflinePacksSize,
 } from './offlineMapsState';
-import type { OfflinePack } from './offlinePack';
+import type { Awaited, OfflinePack } from './offlinePack';
 
 // The life of the user's areas: from the start of the chart engine to the sign-out, and into the store.
 
@@ -48,13 +49,14 @@ const NO_SERVER: (number | undefined)[] = [500, 502, 504];
 const NO_SPACE = 406;
 
 const explainFailure =
-  (failure: unknown, { id, error }: OfflinePack): AppThunk =>
+  (failure: unknown, { id }: OfflinePack, lacked?: Awaited): AppThunk =>
   (dispatch) => {
     const code = responseCodeOf(failure);
     if (code === NO_SPACE) {
       dispatch(showNotEnoughSpaceModal());
-    } else if (!error || NO_SERVER.includes(code)) {
-      // Without an error it waits for the line.
+    } else if (lacked === 'waiting_wifi_title') {
+      dispatch(showOnlyWifiModal());
+    } else if (lacked || NO_SERVER.includes(code)) {
       dispatch(showNoInternetModal(() => startQueuedPack(id)));
     } else {
       dispatch(showErrorModal(failure));
@@ -81,9 +83,9 @@ const listener: OfflinePacksListener = {
     store().dispatch(downloadPackSuccess());
     dispatch(reportDownloadCenters(pack.bounds));
   },
-  onError: (failure, pack) => {
+  onError: (...failed) => {
     dispatch(publishOfflinePacksState());
-    dispatch(explainFailure(failure, pack));
+    dispatch(explainFailure(...failed));
   },
 };
 
@@ -112,13 +114,15 @@ export const publishOfflinePacksState = (): AppThunk => (dispatch, getState) => 
 /** Does something with the areas. What goes wrong is shown, and nothing is lost by it. */
 export const changePacks =
   (change: (service: OfflinePacksService) => unknown): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     const service = offlinePacksService();
+    const userId = getUserId(getState());
     try {
       service.checkReady();
       await change(service);
     } catch (failure) {
-      dispatch(showErrorModal(failure));
+      // Nobody else has asked for it.
+      if (getUserId(getState()) === userId) dispatch(showErrorModal(failure));
     }
     dispatch(publishOfflinePacksState());
   };

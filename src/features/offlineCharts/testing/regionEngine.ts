@@ -80,6 +80,8 @@ export class RegionEngine {
         );
         return relaySuccess({});
       case `DELETE /relay/regions/${id}`:
+        // Nothing goes while it downloads.
+        if (this.download && !this.download.isPaused) return relayFailure(409);
         this.regions = this.regions.filter((region) => region.id !== id);
         return relaySuccess({ id });
       case `GET /relay/result/regions/delete/${id}`:
