@@ -70,7 +70,8 @@ const ownNetworkOf = (device?: NewDevice) => extractNetworkDetailFromDevice(devi
  */
 export const withNetworkToldNow = <Told extends NewDevice>(device: Told, known?: RegisteredDevice): Told => {
   const [told, before] = [ownNetworkOf(device), ownNetworkOf(known)];
-  const isNews = told.passphrase && (told.ssid !== before.ssid || told.passphrase !== before.passphrase);
+  const isOther = (told.ssid && told.ssid !== before.ssid) || told.passphrase !== before.passphrase;
+  const isNews = told.passphrase && isOther;
   const network_at = timeOfChange(known?.properties.network_at);
   return isNews ? { ...device, properties: { ...device.properties, network_at } } : device;
 };
@@ -104,7 +105,7 @@ const withGiven = (device: RegisteredDevice, other: RegisteredDevice, phoneId?: 
  * name, unless the user has just given it another one.
  */
 export const renewed = (known: RegisteredDevice, told: NewDevice): RegisteredDevice => {
-  const { ssid, passphrase, named_at } = told.properties;
+  const { ssid, passphrase, network_at, named_at } = told.properties;
   const isOtherNetwork = ssid && ssid !== known.properties.ssid;
   const device = {
     ...known,
@@ -121,6 +122,8 @@ export const renewed = (known: RegisteredDevice, told: NewDevice): RegisteredDev
       ...known.properties,
       ...said(told.properties),
       ...(isOtherNetwork && { passphrase }),
+      // A password has its own time, or none: that of another one would make an old password the last that was told.
+      ...(passphrase && { network_at }),
     },
   };
   return withGiven(device, known);

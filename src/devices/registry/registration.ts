@@ -33,14 +33,15 @@ const orFailure =
 export const registerUnit = (record: NewDevice): AppThunk =>
   orFailure((dispatch, getState) => {
     const known = findUnit(getAllDevices(getState()), record);
+    const told = withNetworkToldNow(record, known);
     const device = known
-      ? renewed(known, record)
+      ? renewed(known, told)
       : {
-          ...record,
-          _id: record._id ?? localGuid(),
-          connection_type: record.connection_type ?? DEVICE_CONNECTION_TYPE_UNKNOWN,
+          ...told,
+          _id: told._id ?? localGuid(),
+          connection_type: told.connection_type ?? DEVICE_CONNECTION_TYPE_UNKNOWN,
         };
-    dispatch(registerDevice(changed(withNetworkToldNow(device, known))));
+    dispatch(registerDevice(changed(device)));
   });
 
 /** What a link, a code, the unit or the network has told of a unit by the end of its registration. */
@@ -127,20 +128,23 @@ export const updateLastSeenOnNetwork = (device: RegisteredDevice, last_seen_on_n
 /** A unit shows its code again after it has changed. */
 export const updateDeviceWithQRCodeDetails = (device: RegisteredDevice, code: RegistrationLinkDetails) =>
   updateDevice(
-    withNetworkToldNow(
-      renewed(device, {
-        local_id: device.local_id,
-        device_type_id: device.device_type_id,
-        device_software_version: normalizeVersionNumber(code.swversion),
-        properties: {
-          ssid: code.ssid,
-          passphrase: code.passphrase,
-          device_language: code.lang,
-          brand: code.brand,
-          model: code.model,
-          public_id_md5: code.publicIdentityMD5,
-        },
-      }),
+    renewed(
       device,
+      withNetworkToldNow(
+        {
+          local_id: device.local_id,
+          device_type_id: device.device_type_id,
+          device_software_version: normalizeVersionNumber(code.swversion),
+          properties: {
+            ssid: code.ssid,
+            passphrase: code.passphrase,
+            device_language: code.lang,
+            brand: code.brand,
+            model: code.model,
+            public_id_md5: code.publicIdentityMD5,
+          },
+        },
+        device,
+      ),
     ),
   );

@@ -125,6 +125,13 @@ it.each([
     'corrected',
   ],
   [
+    'leaves a corrected password, though the unit is added again on a phone that has the old one from before it had a time',
+    onWifi('old', '', '2026-05-01'),
+    onWifi('corrected', '2026-05-02'),
+    () => upsertConnectedDevice({ devicecode: 'a' }),
+    'corrected',
+  ],
+  [
     'takes a new password from a code, though the clock was ahead of the phone that was told the last one',
     onWifi('old', '2036-05-01'),
     onWifi('old', '2036-05-01'),
