@@ -118,7 +118,7 @@ class Phone {
     for (const id of this.complete) {
       expect(here.has(id) || this.deleted.has(id)).toBe(true);
     }
-    for (const id of here) this.complete.add(id);
+    for (const { id } of this.packs()) if (here.has(id)) this.complete.add(id);
   }
 
   /** In a harbor, with an engine that does its work, nothing waits on but what its user has paused, or was told of. */

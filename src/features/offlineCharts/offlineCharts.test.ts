@@ -295,6 +295,26 @@ describe('a download', () => {
     expect(engine.onBoard).toEqual(['Area 1']);
   });
 
+  it('goes on a minute after a pause that has reached the engine, but whose answer was lost', async () => {
+    const { scripted } = run.phone.engine;
+    const { relay } = scripted;
+    engine.speed = 10;
+    await add(FJORD);
+    scripted.relay = async (asked) => {
+      await relay(asked);
+      throw new Error('timeout');
+    };
+    run.store.dispatch(pauseOfflinePacks(OfflinePackMode.DOWNLOADING));
+    await pass(0);
+    scripted.relay = relay;
+    expect([getModalParams(run.state), engine.download]).toMatchObject([
+      { label: 'Error' },
+      { isPaused: true },
+    ]);
+    await pass(90_000);
+    expect(engine.onBoard).toEqual(['Area 1']);
+  });
+
   it('that fails midway lets the next area begin, and goes on with it', async () => {
     engine.losses = 4;
     await add(FJORD);

@@ -66,7 +66,7 @@ const hasAnswered = (failure: unknown): boolean =>
 
 const MOST_RETRIES = 3;
 
-/** Of so many looks that show nothing new, one finds out whether the internet is still there. */
+/** Of so many looks that show nothing new, one finds out whether the internet is still there, and lets the engine go on. */
 const LOOKS = 60;
 
 /** Before an engine that refuses to go on is asked again. A Wi-Fi may be joined before it leads anywhere. */
@@ -198,6 +198,10 @@ export class DownloadProgressAdapter extends ProgressAdapter<DownloadProgress | 
       if (this.idleLooks % LOOKS === 0) {
         // With the screen off, nobody else finds out.
         await platform().network.check();
+        // A pause may have reached the engine though its answer was lost.
+        if (this.isUnderWay() && !this.findLack()) {
+          await resumeUpdate().catch((failure) => log('It stands still', failure));
+        }
       }
       await super.calculateNewProgress();
     }
