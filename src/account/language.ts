@@ -111,13 +111,13 @@ export const setLanguage =
     }
   };
 
-/** Follows the phone's language, or stays with it from now on, whatever that becomes. */
+/** Follows the phone's language, or stays with the one that is spoken: the account may name that of another phone by now. */
 export const toggleSystemLanguage = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const useSystemLanguage = !getUseSystemLanguageValue(getState());
   const chosen = getUserSelectedLanguage(getState());
   const device = getDeviceLanguage();
-  // Whoever stops to follow it speaks it so far: the account may name that of another phone by now.
-  const language = isAvailableLanguage(device) ? device : AvailableLanguages.en;
+  const followed = isAvailableLanguage(device) ? device : AvailableLanguages.en;
+  const language = useSystemLanguage ? followed : spokenLanguage();
 
   await setLocale(language);
   store().dispatch(updateUserSettings({ selectedLanguage: language, useSystemLanguage }));

@@ -233,4 +233,11 @@ it("follows the phone's language, and English where it speaks another", async ()
   await run.store.dispatch(toggleSystemLanguage());
   expect(i18n.currentLocale()).toBe('en');
   expect(getUserSettings(run.state)).toMatchObject({ selectedLanguage: 'en', useSystemLanguage: false });
+
+  // Another phone has begun to follow its own while somebody read this one's pages, which stayed as they were.
+  await run.store.dispatch(setLanguage('fr'));
+  run.store.dispatch(updateUserSettings({ selectedLanguage: 'it', useSystemLanguage: true }));
+  await run.store.dispatch(toggleSystemLanguage());
+  expect(i18n.currentLocale()).toBe('fr');
+  expect(getUserSettings(run.state)).toMatchObject({ selectedLanguage: 'fr', useSystemLanguage: false });
 });
