@@ -1,3 +1,4 @@
+import { ownNameOf } from '@/chart/selection/itemName';
 import { findItem, getQueryFeatureType } from '@/chart/selection/knownItems';
 import { type SelectedItem, toSelectedItem, type WithGeometry } from '@/chart/selection/selectedItem';
 import { PLACE_TYPES, type Place } from '@/content/places/place';
@@ -25,7 +26,7 @@ const toResult = (item: Named): SearchResultFeature => ({
     // Imported items have no id of their own until the cloud has given one.
     id: item._id ?? item.client_id,
     client_id: item.client_id,
-    name: item.name || item.title,
+    name: ownNameOf(item),
     category_id: item.category_id,
     color_id: item.color_id,
     searchType: SearchType.local,
@@ -37,8 +38,10 @@ export const searchLocally = (items: readonly Named[] = [], text = ''): SearchRe
   const wanted = text.toLowerCase();
   return items
     .filter(
-      ({ name, title, type, deleted }) =>
-        !deleted && type !== PLACE_TYPES.PUBLIC_PLACE && (name || title || '').toLowerCase().includes(wanted),
+      (item) =>
+        !item.deleted &&
+        item.type !== PLACE_TYPES.PUBLIC_PLACE &&
+        (ownNameOf(item) ?? '').toLowerCase().includes(wanted),
     )
     .map(toResult);
 };

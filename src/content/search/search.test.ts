@@ -133,12 +133,19 @@ it('asks for what has been typed since when an answer is lost on the way', async
 
 it("finds the user's own items at once, the home harbor first, and nothing that lies in the bin", async () => {
   run.store.dispatch(getUserSuccess({ _id: 'u', home_harbour: { _id: 'h', name: 'Cove Marina' } }));
-  run.store.dispatch(getPlacesSuccess([place('Blue Cove'), place('Old cove', { deleted: true })]));
+  run.store.dispatch(
+    getPlacesSuccess([
+      place('Blue Cove'),
+      place('Old cove', { deleted: true }),
+      // Earlier versions kept the name by which a place was found.
+      place('Quiet cove', { name: 'Pier' }),
+    ]),
+  );
   run.store.dispatch(getRoutesSuccess([{ _id: 'r', name: 'To the cove', item_type: 'ROUTE' }]));
   await type('COVE');
-  expect(names()).toEqual(['Cove Marina', 'Blue Cove', 'To the cove']);
+  expect(names()).toEqual(['Cove Marina', 'Blue Cove', 'Quiet cove', 'To the cove']);
   const withoutRoutes = getSearchResults(run.state, ['ROUTE']);
-  expect(withoutRoutes).toHaveLength(2);
+  expect(withoutRoutes).toHaveLength(3);
 });
 
 it('keeps the newest 21 of the history over a restart, but not over a sign-out', async () => {
