@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useNameOf } from '@/chart/selection/itemName';
+import { ownNameOf, useNameOf } from '@/chart/selection/itemName';
 import { getNearbyFeatureLabels } from '@/chart/selection/knownItems';
 import { type SelectedItem, startOf } from '@/chart/selection/selectedItem';
 import type { MapFeature } from '@/chart/selection/selectionActions';
@@ -89,14 +89,14 @@ interface CardProps {
 
 const NearbyCardWithRedirectWrapper = ({ selectedFeature, onPress, withDivider }: CardProps) => {
   const item = useNeighbour(selectedFeature);
-  const name = useNameOf()(item);
+  const callItem = useNameOf();
   const boat = useSelector(getValidLocation);
   const unit = useSelector(getVerticalUnitsSetting);
   const speed = useSelector(getAutoRouteAverageCruiseSpeedSetting);
   return (
     <NearbyCardWithRedirect
       selectedItem={item}
-      featureLabel={name || item.description || ''}
+      featureLabel={ownNameOf(item) || item.description || callItem(item) || ''}
       description={neighbourSubtitleOf(item)}
       {...travelTo(startOf(item), { boat, unit, speed })}
       withDivider={withDivider}

@@ -378,6 +378,15 @@ describe('around a point', () => {
     expect(scrollsAfter('Special mark details')).toEqual([0]);
   });
 
+  it.each([
+    ['its note', 'Mind the rocks', /^Mind the rocks/],
+    ['where it is', null, /^N 59\.000000 E 10\.000000/],
+  ])('calls a place that came without a name by %s', (_by, description, label) => {
+    dispatch(getPlacesSuccess([{ ...cove, title: '', description }]));
+    press(label);
+    expect(getSelectedItem(run.state)?._id).toBe('cove');
+  });
+
   it('goes on to a place as it is in the list now', () => {
     dispatch(getPlacesSuccess([{ ...cove, title: 'Bay' }]));
     press(/Bay/);
