@@ -296,6 +296,21 @@ describe('saved routes', () => {
       await vi.advanceTimersByTimeAsync(1);
       expect(bodies()).toMatchObject([{ route_places: [{ title: 'Pier' }, {}], distance: 900 }]);
     });
+
+    it('lose the length that was told there of the way of before, though the new way waits behind a new name', async () => {
+      const stored = over('Quay', b);
+      run.store.dispatch(getRoutesSuccess([stored]));
+      run.phone.setOnline(true);
+      run.answer = (request) => (request.method === 'GET' ? take(request) : new Promise(() => {}));
+      run.store.dispatch(saveRouteV4({ ...routes()[0], name: 'Home' }));
+      await vi.advanceTimersByTimeAsync(1);
+      const way = over('Quay', c, b);
+      run.store.dispatch(saveRouteV4({ ...routes()[0], ...way }));
+      const updated_at = new Date().toISOString();
+      run.store.dispatch(getRoutesSuccess([{ ...stored, name: 'Home', distance: 900, updated_at }]));
+      expect(routes()).toMatchObject([{ ...way, name: 'Home' }]);
+      expect(routes()[0]?.distance).toBeUndefined();
+    });
   });
 
   it('leave the chart with the bin, those that others have shared too, and lie on it while that is open', () => {
