@@ -1,12 +1,15 @@
 import { checkCameraPermissions, requestCameraPermissions } from '@/core/deviceState/camera';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
+import { platform } from '@/platform';
 
-/** Opens what needs the camera; or, where the user has refused that, the screen that asks for it. */
+/** Opens what reads a code; or, where the user has refused the camera for it, the screen that asks. A browser needs none. */
 export const withCamera =
   (screen: string, primer: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const isGranted =
-      (await dispatch(checkCameraPermissions())) || (await dispatch(requestCameraPermissions()));
-    navigationUtils.navigate(isGranted ? screen : primer);
+    const mayRead =
+      !platform().CodeReader ||
+      (await dispatch(checkCameraPermissions())) ||
+      (await dispatch(requestCameraPermissions()));
+    navigationUtils.navigate(mayRead ? screen : primer);
   };

@@ -1,7 +1,6 @@
 import type { PermissionResponse } from 'expo-camera';
 import type { LocationPermissionResponse } from 'expo-location';
 import { Platform } from 'react-native';
-import { loadedAhead } from '../lateCode';
 import { loadAtLast } from '../loadAtLast';
 import type { NearbyServices } from '../nearbyServices/nearbyServices';
 import { bluetoothPermissions } from './bluetoothPermissions';
@@ -21,13 +20,11 @@ const statusOf = ({ status, canAskAgain, android, ios }: Response): PermissionSt
 /** The first chart asks at once. Without an answer it would show no boat, so a browser waits for the line. */
 const loadLocation = () => loadAtLast(() => import('expo-location'));
 
-/** A camera package is much to carry through every start. */
-const loadCamera = loadedAhead(() => import('expo-camera'));
-
+/** Loaded when first asked: a camera package is much to carry through every start. */
 const asking = {
   camera: {
-    get: async () => (await loadCamera()).Camera.getCameraPermissionsAsync(),
-    request: async () => (await loadCamera()).Camera.requestCameraPermissionsAsync(),
+    get: async () => (await import('expo-camera')).Camera.getCameraPermissionsAsync(),
+    request: async () => (await import('expo-camera')).Camera.requestCameraPermissionsAsync(),
   },
   location: {
     get: async () => (await loadLocation()).getForegroundPermissionsAsync(),
