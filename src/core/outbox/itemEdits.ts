@@ -124,14 +124,17 @@ export type ItemEdits = Readonly<Record<string, readonly ItemEdit[]>>;
 const union = (one: readonly string[] | undefined, other: readonly string[] | undefined) =>
   one && other && [...new Set([...one, ...other])];
 
+/** The newer edit stands in for both, and for what a change in between has made of the older one's fields. */
 const joined = (older: ItemEdit, newer: ItemEdit): ItemEdit => {
-  const { item, since, earlier = [] } = older;
-  const replaced = newer.fields?.filter((field) => since && !since.includes(field)) ?? [];
+  const { item, fields, since, earlier = [] } = older;
   const sent: Fields = { ...item };
+  const differing = changedFields(sent, { ...newer.item }).filter((field) => fields?.includes(field) ?? true);
+  const changed = union(newer.fields, differing);
+  const replaced = changed?.filter((field) => since && !since.includes(field)) ?? [];
   return {
     ...newer,
-    fields: union(older.fields, newer.fields),
-    since: union(since, newer.fields),
+    fields: union(fields, newer.fields),
+    since: union(since, changed),
     earlier: replaced.length
       ? [...earlier, Object.fromEntries(replaced.map((field) => [field, sent[field] ?? null]))]
       : older.earlier,
