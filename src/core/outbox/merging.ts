@@ -49,11 +49,22 @@ const isNewer = ({ changedAt = '' }: Ground, ourTime = '') => {
 const MARKS = ['updated_at', 'deleted', 'deleted_at'];
 /** Nor do these, which the application adds to what it saves. */
 const NAMES = ['client_id', 'sync_id', 'created_at', 'item_type'];
+/** Nor do these, which the cloud writes by itself: into what is new, was moved or was shared. */
+const OF_CLOUD = [
+  'user_id',
+  '_user_id',
+  'short_id',
+  'shares_count',
+  'links',
+  'adm_areas',
+  'gpx_url',
+  'statistics',
+];
 
 const hasOtherContent = (one: Item, other: Item) => {
   const [before, after] = [one, other].map(fieldsOf);
   return changedFields(one, other).some(
-    (field) => ![...MARKS, ...NAMES].includes(field) && !isSame(before?.[field], after?.[field]),
+    (field) => ![...MARKS, ...NAMES, ...OF_CLOUD].includes(field) && !isSame(before?.[field], after?.[field]),
   );
 };
 
