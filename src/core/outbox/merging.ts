@@ -49,22 +49,11 @@ const isNewer = ({ changedAt = '' }: Ground, ourTime = '') => {
 const MARKS = ['updated_at', 'deleted', 'deleted_at'];
 /** Nor do these, which the application adds to what it saves. */
 const NAMES = ['client_id', 'sync_id', 'created_at', 'item_type'];
-/** Nor do these, which the cloud writes by itself: into what is new, was moved or was shared. */
-const OF_CLOUD = [
-  'user_id',
-  '_user_id',
-  'short_id',
-  'shares_count',
-  'links',
-  'adm_areas',
-  'gpx_url',
-  'statistics',
-];
 
 const hasOtherContent = (one: Item, other: Item) => {
   const [before, after] = [one, other].map(fieldsOf);
   return changedFields(one, other).some(
-    (field) => ![...MARKS, ...NAMES, ...OF_CLOUD].includes(field) && !isSame(before?.[field], after?.[field]),
+    (field) => ![...MARKS, ...NAMES].includes(field) && !isSame(before?.[field], after?.[field]),
   );
 };
 
@@ -241,9 +230,16 @@ export const editedAnew = (
     : { ...edit, fields, item: next };
 };
 
+/** The cloud has all that an edit has made of an item: it got there, though nobody may have answered. */
+const hasArrived = ({ item }: ItemEdit, now: Item | null) =>
+  Boolean(item && now) &&
+  Boolean(item?.deleted) === Boolean(now?.deleted) &&
+  !hasOtherContent({ ...now }, withFieldsOf({ ...now }, { ...item }, Object.keys({ ...item })));
+
 /**
- * What the next edit of the item stands on: it was made on top of this one, and knew nothing of what another device has done
- * since. What the cloud hasn't got, all its edits bring as they are.
+ * What the next edit of the item stands on: it was made on top of this one, and knew nothing of what another device has added
+ * since. Where this one has arrived, the cloud's time is that of our own work. What the cloud hasn't got, all its edits bring
+ * as they are.
  */
 export const groundAfter = (
   edit: ItemEdit,
@@ -256,7 +252,9 @@ export const groundAfter = (
   }
   // What has gone out may be what has taken it out of the bin.
   const isRestored = ground.isRestored && !(edit.since && edit.item && !edit.item.deleted);
-  return { known: changedAt === undefined ? item : edit.item, now: item, changedAt, isRestored };
+  return changedAt === undefined
+    ? { known: item, now: item, isRestored }
+    : { known: edit.item, now: item, changedAt: hasArrived(edit, now) ? undefined : changedAt, isRestored };
 };
 
 /** Whether the cloud has an item otherwise than the edit would have it. A long list may lack some that it has. */
