@@ -158,7 +158,7 @@ const showAs =
   (type: string): ChangeRule['show'] =>
   (state, payload) => ({ ...state, routes: routesReducer(state.routes, { type, payload }) });
 
-export const outboxRoutes: OutboxKind = {
+export const outboxRoutes = {
   changes: {
     [types.UPSERT_ROUTES]: adoption(showAs(types.UPSERT_ROUTES)),
     [types.MARK_ROUTES_DELETED]: adoption(showAs(types.MARK_ROUTES_DELETED)),
@@ -178,4 +178,4 @@ export const outboxRoutes: OutboxKind = {
     together: ['geometry', 'legs', 'places', 'route_type', 'distance', 'route_places'],
     withLastWords: withLastNames,
   },
-};
+} satisfies OutboxKind;
